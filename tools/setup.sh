@@ -1,0 +1,24 @@
+# Shared by ./play and ./test: installs what is missing and configures a build folder.
+
+cd "$(dirname "${BASH_SOURCE[0]}")/.." || exit 1
+
+say() { printf '\033[1m%s\033[0m\n' "$*"; }
+
+install_missing() {
+  local missing
+  missing=$(dpkg-query -W -f '${db:Status-Status} ${Package}\n' $(cat tools/packages.txt) 2>/dev/null |
+    awk '$1 == "installed" {print $2}' | sort -u | comm -13 - <(sort -u tools/packages.txt))
+  [ -z "$missing" ] && return
+  say "Installing" $missing
+  local root=""
+  [ "$(id -u)" = 0 ] || root=sudo
+  $root apt-get update -qq
+  $root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing >/dev/null
+}
+
+# configure FOLDER [CMAKE OPTION...]
+configure() {
+  local folder=$1
+  shift
+  [ -f "$folder/build.ninja" ] || { say "Configuring $folder"; cmake -S . -B "$folder" -G Ninja "$@" >/dev/null; }
+}
