@@ -22,8 +22,13 @@ TEST(Value, AccessorsRefuseWrongShapes) {
 }
 
 TEST(Text, NumbersInShortestForm) {
-  const std::pair<double, const char*> cases[] = {{24, "24"},     {0.1, "0.1"},     {-0.0, "0"}, {1e21, "1e+21"},
-                                                  {1e20, "100000000000000000000"}, {1e-7, "1e-07"}, {-3.25, "-3.25"}};
+  const std::pair<double, const char*> cases[] = {{24, "24"},
+                                                  {0.1, "0.1"},
+                                                  {-0.0, "0"},
+                                                  {1e21, "1e+21"},
+                                                  {1e20, "100000000000000000000"},
+                                                  {1e-7, "1e-07"},
+                                                  {-3.25, "-3.25"}};
   for (const auto& [number, text] : cases) EXPECT_EQ(toText(number), text);
   EXPECT_EQ(toInt(-1.9), -1);
   EXPECT_EQ(toInt(std::nan("")), 0);

@@ -2,7 +2,8 @@
 
 namespace runtime {
 
-ClassInfo::ClassInfo(std::string name, const ClassInfo* base) : name_(std::move(name)), base_(base) {
+ClassInfo::ClassInfo(std::string name, const ClassInfo* base)
+    : name_(std::move(name)), base_(base) {
   if (base) properties_ = base->properties_;
 }
 
@@ -21,7 +22,8 @@ const Property* ClassInfo::find(std::string_view property) const {
 Ptr<Object> ClassInfo::create(const Value::List& arguments) const {
   const auto constructor = constructors_.find(arguments.size());
   if (constructor == constructors_.end()) {
-    throw ValueError(name_ + " can't be made from " + toText(static_cast<int32_t>(arguments.size())) + " arguments");
+    throw ValueError(name_ + " can't be made from " +
+                     toText(static_cast<int32_t>(arguments.size())) + " arguments");
   }
   return constructor->second(arguments);
 }
@@ -35,7 +37,9 @@ std::map<std::string, const ClassInfo*, std::less<>>& table() {
 }
 }  // namespace
 
-void add(const ClassInfo& info) { table()[info.name()] = &info; }
+void add(const ClassInfo& info) {
+  table()[info.name()] = &info;
+}
 
 const ClassInfo* find(std::string_view name) {
   const auto entry = table().find(name);

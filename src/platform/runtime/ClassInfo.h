@@ -43,7 +43,8 @@ struct Convert<uint32_t> {
   static Value to(uint32_t value) { return value; }
   static uint32_t from(const Value& value) {
     const double number = value.toNumber();
-    return number >= 0 && number < 4294967296.0 ? static_cast<uint32_t>(number) : static_cast<uint32_t>(toInt(number));
+    return number >= 0 && number < 4294967296.0 ? static_cast<uint32_t>(number)
+                                                : static_cast<uint32_t>(toInt(number));
   }
 };
 template <>
@@ -53,14 +54,18 @@ struct Convert<std::string> {
 };
 template <class T>
 struct Convert<Ptr<T>> {
-  static Value to(Ptr<T> value) { return Value(std::const_pointer_cast<std::remove_const_t<T>>(std::move(value))); }
+  static Value to(Ptr<T> value) {
+    return Value(std::const_pointer_cast<std::remove_const_t<T>>(std::move(value)));
+  }
   static Ptr<T> from(const Value& value) {
     return value.isNull() ? nullptr : Ptr<T>(value.as<std::remove_const_t<T>>());
   }
 };
 template <class T>
 struct Convert<std::optional<T>> {
-  static Value to(const std::optional<T>& value) { return value ? Convert<T>::to(*value) : Value(); }
+  static Value to(const std::optional<T>& value) {
+    return value ? Convert<T>::to(*value) : Value();
+  }
   static std::optional<T> from(const Value& value) {
     return value.isNull() ? std::nullopt : std::optional<T>(Convert<T>::from(value));
   }
@@ -133,7 +138,8 @@ class Describe {
   }
 
   template <class Got, class Owner, class Taken, class Other>
-  Describe& property(const std::string& name, Got (Owner::*get)() const, void (Other::*set)(Taken)) {
+  Describe& property(const std::string& name, Got (Owner::*get)() const,
+                     void (Other::*set)(Taken)) {
     property(name, get);
     info_.properties_[name].set = [set](Object& object, const Value& value) {
       (static_cast<T&>(object).*set)(Convert<std::decay_t<Taken>>::from(value));
@@ -144,10 +150,11 @@ class Describe {
   /// A read-only property.
   template <class Got, class Owner>
   Describe& property(const std::string& name, Got (Owner::*get)() const) {
-    info_.properties_[name] = {[get](const Object& object) {
-                                 return Convert<std::decay_t<Got>>::to((static_cast<const T&>(object).*get)());
-                               },
-                               {}};
+    info_.properties_[name] = {
+        [get](const Object& object) {
+          return Convert<std::decay_t<Got>>::to((static_cast<const T&>(object).*get)());
+        },
+        {}};
     return *this;
   }
 
@@ -155,7 +162,8 @@ class Describe {
 
  private:
   template <class... Args, size_t... I>
-  static Ptr<Object> make([[maybe_unused]] const Value::List& arguments, std::index_sequence<I...>) {
+  static Ptr<Object> make([[maybe_unused]] const Value::List& arguments,
+                          std::index_sequence<I...>) {
     return std::make_shared<T>(Convert<std::decay_t<Args>>::from(arguments[I])...);
   }
 

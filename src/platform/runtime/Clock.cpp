@@ -45,15 +45,21 @@ const Clock& clock() {
   return installed ? *installed : machine;
 }
 
-void installClock(const Clock* clock) { installed = clock; }
+void installClock(const Clock* clock) {
+  installed = clock;
+}
 
 CalendarTime localTime(int64_t unixMillis) {
   const std::tm fields = localFields(unixMillis);
-  return {fields.tm_year + 1900, fields.tm_mon + 1, fields.tm_mday, fields.tm_wday, fields.tm_hour, fields.tm_min,
-          fields.tm_sec, static_cast<int32_t>(((unixMillis % 1000) + 1000) % 1000)};
+  return {fields.tm_year + 1900, fields.tm_mon + 1,
+          fields.tm_mday,        fields.tm_wday,
+          fields.tm_hour,        fields.tm_min,
+          fields.tm_sec,         static_cast<int32_t>(((unixMillis % 1000) + 1000) % 1000)};
 }
 
-int32_t zoneOffsetMinutes(int64_t unixMillis) { return static_cast<int32_t>(localFields(unixMillis).tm_gmtoff / 60); }
+int32_t zoneOffsetMinutes(int64_t unixMillis) {
+  return static_cast<int32_t>(localFields(unixMillis).tm_gmtoff / 60);
+}
 
 int64_t fromLocalTime(const CalendarTime& time) {
   std::tm fields{};
@@ -67,8 +73,12 @@ int64_t fromLocalTime(const CalendarTime& time) {
   return static_cast<int64_t>(std::mktime(&fields)) * 1000 + time.millis;
 }
 
-double random() { return generator()() / 4294967296.0; }
+double random() {
+  return generator()() / 4294967296.0;
+}
 
-void seedRandom(uint32_t seed) { generator().seed(seed); }
+void seedRandom(uint32_t seed) {
+  generator().seed(seed);
+}
 
 }  // namespace runtime

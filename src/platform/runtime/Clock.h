@@ -19,8 +19,12 @@ const Clock& clock();
 /// Null brings back the machine's clock. The caller keeps the clock alive.
 void installClock(const Clock* clock);
 
-inline uint32_t getTimer() { return clock().timer(); }
-inline int64_t unixMillis() { return clock().unixMillis(); }
+inline uint32_t getTimer() {
+  return clock().timer();
+}
+inline int64_t unixMillis() {
+  return clock().unixMillis();
+}
 
 /// A clock that stands still until it is moved.
 class ManualClock : public Clock {

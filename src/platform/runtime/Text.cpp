@@ -13,7 +13,11 @@ constexpr char32_t REPLACEMENT = 0xFFFD;
 /// Takes one code point off the front of `text`; at least one byte is consumed.
 char32_t takeCodePoint(std::string_view& text) {
   const auto first = static_cast<unsigned char>(text[0]);
-  const int length = first < 0x80 ? 1 : first >> 5 == 6 ? 2 : first >> 4 == 14 ? 3 : first >> 3 == 30 ? 4 : 0;
+  const int length = first < 0x80       ? 1
+                     : first >> 5 == 6  ? 2
+                     : first >> 4 == 14 ? 3
+                     : first >> 3 == 30 ? 4
+                                        : 0;
   char32_t code = length == 1 ? first : length ? first & (0x7F >> length) : REPLACEMENT;
   for (int i = 1; i < length; ++i) {
     if (i >= static_cast<int>(text.size()) || (text[i] & 0xC0) != 0x80) {
@@ -51,23 +55,34 @@ std::string toText(double number) {
   if (std::isinf(number)) return number < 0 ? "-Infinity" : "Infinity";
   if (number == 0) return "0";
   const double size = std::abs(number);
-  const auto format = size >= 1e21 || size < 1e-6 ? std::chars_format::scientific : std::chars_format::fixed;
+  const auto format =
+      size >= 1e21 || size < 1e-6 ? std::chars_format::scientific : std::chars_format::fixed;
   char buffer[64];
   return {buffer, std::to_chars(buffer, buffer + sizeof buffer, number, format).ptr};
 }
 
-std::string toText(int32_t number) { return integerText(number); }
-std::string toText(uint32_t number) { return integerText(number); }
-std::string toText(int64_t number) { return integerText(number); }
-std::string toText(bool truth) { return truth ? "true" : "false"; }
+std::string toText(int32_t number) {
+  return integerText(number);
+}
+std::string toText(uint32_t number) {
+  return integerText(number);
+}
+std::string toText(int64_t number) {
+  return integerText(number);
+}
+std::string toText(bool truth) {
+  return truth ? "true" : "false";
+}
 
 int32_t toInt(double number) {
-  constexpr double least = std::numeric_limits<int32_t>::min(), most = std::numeric_limits<int32_t>::max();
+  constexpr double least = std::numeric_limits<int32_t>::min(),
+                   most = std::numeric_limits<int32_t>::max();
   return number > least - 1 && number < most + 1 ? static_cast<int32_t>(number) : 0;
 }
 
 int32_t toInt(std::string_view text) {
-  while (!text.empty() && (text[0] == ' ' || text[0] == '\t' || text[0] == '\n' || text[0] == '\r')) text.remove_prefix(1);
+  while (!text.empty() && (text[0] == ' ' || text[0] == '\t' || text[0] == '\n' || text[0] == '\r'))
+    text.remove_prefix(1);
   if (!text.empty() && text[0] == '+') text.remove_prefix(1);
   int32_t number = 0;
   std::from_chars(text.data(), text.data() + text.size(), number);
@@ -78,7 +93,8 @@ double toNumber(std::string_view text) {
   double number = 0;
   const auto end = text.data() + text.size();
   const auto result = std::from_chars(text.data(), end, number);
-  return result.ec == std::errc() && result.ptr == end ? number : std::numeric_limits<double>::quiet_NaN();
+  return result.ec == std::errc() && result.ptr == end ? number
+                                                       : std::numeric_limits<double>::quiet_NaN();
 }
 
 std::u16string toUtf16(std::string_view text) {

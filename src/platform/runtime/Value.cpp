@@ -10,7 +10,7 @@ namespace runtime {
 namespace {
 const Value NOTHING;
 
-constexpr const char* KIND_NAMES[] = {"null", "bool", "int",      "number",  "text",
+constexpr const char* KIND_NAMES[] = {"null",  "bool", "int",      "number",  "text",
                                       "bytes", "list", "text map", "int map", "object"};
 }  // namespace
 
@@ -51,7 +51,9 @@ const Ptr<const Bytes>& Value::asSharedBytes() const {
   mismatch("bytes");
 }
 
-const Bytes& Value::asBytes() const { return *asSharedBytes(); }
+const Bytes& Value::asBytes() const {
+  return *asSharedBytes();
+}
 
 const Value::List& Value::asList() const {
   if (const auto* list = std::get_if<Ptr<const List>>(&data_)) return **list;
@@ -84,7 +86,9 @@ const Value& Value::at(int32_t index) const {
   return index >= 0 && static_cast<size_t>(index) < list.size() ? list[index] : NOTHING;
 }
 
-bool Value::has(std::string_view key) const { return isMap() && asMap().count(key) != 0; }
+bool Value::has(std::string_view key) const {
+  return isMap() && asMap().count(key) != 0;
+}
 
 int32_t Value::size() const {
   if (isList()) return static_cast<int32_t>(asList().size());

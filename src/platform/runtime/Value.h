@@ -61,8 +61,8 @@ class Value {
 
   /// The checked accessors: each throws ValueError when the value is of another kind.
   bool asBool() const;
-  int32_t asInt() const;      ///< also a number without a fraction
-  double asNumber() const;    ///< an int or a number
+  int32_t asInt() const;    ///< also a number without a fraction
+  double asNumber() const;  ///< an int or a number
   const std::string& asText() const;
   const Bytes& asBytes() const;
   const Ptr<const Bytes>& asSharedBytes() const;
@@ -105,8 +105,8 @@ class Value {
  private:
   [[noreturn]] void mismatch(const char* wanted) const;
 
-  std::variant<std::monostate, bool, int32_t, double, std::string, Ptr<const Bytes>, Ptr<const List>,
-               Ptr<const Map>, Ptr<const IntMap>, Ptr<Object>>
+  std::variant<std::monostate, bool, int32_t, double, std::string, Ptr<const Bytes>,
+               Ptr<const List>, Ptr<const Map>, Ptr<const IntMap>, Ptr<Object>>
       data_;
 };
 
