@@ -1,0 +1,89 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "platform/quorral/animation/Juggler.h"
+#include "platform/quorral/display/Stage.h"
+#include "platform/quorral/events/TouchProcessor.h"
+#include "platform/quorral/rendering/Painter.h"
+
+namespace runtime {
+class Window;
+}
+
+namespace quorral {
+
+/// The display framework over one window: its stage, its clock, its frames. There is one.
+class Display {
+ public:
+  static Display& current();    ///< throws when there is none
+  static Display* ifCurrent();  ///< null when there is none
+
+  Display(runtime::Window& window, double stageWidth, double stageHeight);
+  ~Display();  ///< disposes the stage; textures must be gone before the window is
+
+  runtime::Window& window() { return window_; }
+  Stage& stage() { return *stage_; }
+  const Ptr<Stage>& sharedStage() const { return stage_; }
+  Painter& painter() { return painter_; }
+  /// The framework's own clock; stands still while rendering is suspended.
+  Juggler& juggler() { return *juggler_; }
+  const Ptr<Juggler>& sharedJuggler() const { return juggler_; }
+  TouchProcessor& touchProcessor() { return *touchProcessor_; }
+  void setTouchProcessor(std::unique_ptr<TouchProcessor> processor) {
+    touchProcessor_ = std::move(processor);
+  }
+
+  /// The stage's first child, added once.
+  void setRoot(Ptr<DisplayObject> root);
+  const Ptr<DisplayObject>& root() const { return root_; }
+
+  /// The part of the window that shows the stage, in pixels.
+  const Rectangle& viewPort() const { return viewPort_; }
+  void setViewPort(const Rectangle& viewPort);
+  double pixelsPerPoint() const { return viewPort_.width / stage_->stageWidth(); }
+
+  /// One frame: touches, clock, per-frame event, drawing. Measures its own time, at most 1 s.
+  void nextFrame();
+  /// Frames go on while suspended, but the clock stands and nothing is drawn.
+  void setSuspended(bool suspended);
+  bool isSuspended() const { return suspended_; }
+  /// Forgets the time since the last frame, after an absence.
+  void resetFrameTime();
+  /// When set, a frame in which nothing changed is not drawn.
+  void setSkipUnchangedFrames(bool skip) { skipUnchangedFrames_ = skip; }
+  void setRequiresRedraw() { changed_ = true; }
+  double timeScale() const { return timeScale_; }
+  void setTimeScale(double scale) { timeScale_ = scale; }
+  int32_t numFramesDrawn() const { return numFramesDrawn_; }
+
+  /// Draws an object now, as it is, without its place in the tree: `area` in its own space, at
+  /// `pixelsPerPoint`. Null for an empty area. The objects in `hidden` are left out and get their
+  /// visibility back.
+  Ptr<runtime::Bitmap> drawToBitmap(DisplayObject& object, const Rectangle& area,
+                                    double pixelsPerPoint,
+                                    const std::vector<Ptr<DisplayObject>>& hidden = {});
+  Ptr<Texture> drawToTexture(DisplayObject& object, const Rectangle& area, double pixelsPerPoint,
+                             const std::vector<Ptr<DisplayObject>>& hidden = {});
+  /// What the window shows, for the pictures of tests.
+  Ptr<runtime::Bitmap> screenshot();
+
+ private:
+  void processInput();
+  void render();
+
+  runtime::Window& window_;
+  Painter painter_;
+  Ptr<Stage> stage_;
+  Ptr<Juggler> juggler_;
+  Ptr<DisplayObject> root_;
+  std::unique_ptr<TouchProcessor> touchProcessor_;
+  Rectangle viewPort_;
+  uint32_t lastFrame_ = 0;
+  double timeScale_ = 1;
+  int32_t numFramesDrawn_ = 0;
+  bool suspended_ = false, skipUnchangedFrames_ = false, changed_ = true;
+};
+
+}  // namespace quorral

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <optional>
+
+#include "platform/quorral/display/Quad.h"
+
+namespace quorral {
+
+/// A quad with a texture, optionally as a grid whose middle stretches or repeats.
+class Image : public Quad {
+ public:
+  static const runtime::ClassInfo& classInfo();
+  const runtime::ClassInfo& classOf() const override { return classInfo(); }
+
+  Image() : Image(nullptr) {}
+  explicit Image(Ptr<Texture> texture);
+
+  /// Keeps the size; readjustSize() takes the new texture's.
+  void setTexture(Ptr<Texture> texture) override;
+  using Quad::readjustSize;
+  void readjustSize();
+
+  /// The stretching middle, in points of the texture; corners keep their size.
+  const std::optional<Rectangle>& scale9Grid() const { return scale9Grid_; }
+  void setScale9Grid(std::optional<Rectangle> grid);
+  /// Repeats the texture; an empty size takes the texture's.
+  const std::optional<Rectangle>& tileGrid() const { return tileGrid_; }
+  void setTileGrid(std::optional<Rectangle> grid);
+  /// With a grid, the size is set without scaling, so that the corners stay sharp.
+  void setWidth(double width) override;
+  void setHeight(double height) override;
+
+  /// Texture coordinates of the corners, 0 1 above 2 3, until the next change of texture.
+  void setTexCoords(int32_t corner, double u, double v);
+
+ protected:
+  void layout() override;
+
+ private:
+  std::optional<Rectangle> scale9Grid_, tileGrid_;
+};
+
+}  // namespace quorral

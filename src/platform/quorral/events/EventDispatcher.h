@@ -1,0 +1,64 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "platform/quorral/events/Event.h"
+#include "platform/runtime/ClassInfo.h"
+#include "platform/runtime/Later.h"
+
+namespace quorral {
+
+/// A listener that can be compared: adding the same one twice registers it once.
+using Listener = std::shared_ptr<const std::function<void(Event&)>>;
+
+/// Sends named events to whoever listens. Listeners may add and remove listeners, and dispose the
+/// dispatcher, while they are called: a running dispatch goes on over the list as it was.
+class EventDispatcher : public runtime::Object {
+ public:
+  void addEventListener(const std::string& type, Listener listener);
+  /// Listens with `call`, a lambda that may leave out the event; keep the answer to remove it.
+  /// A listener on something that its owner does not own is made with guard(this, …).
+  template <class F>
+  Listener addEventListener(const std::string& type, F call);
+  void removeEventListener(const std::string& type, const Listener& listener);
+  /// Of one type, or of all types when it is empty.
+  void removeEventListeners(const std::string& type = "");
+  bool hasEventListener(const std::string& type) const;
+
+  /// Calls the listeners; a bubbling event then climbs to the parents (see bubbleTargets). The
+  /// event's target stays as it is when it has one, so that an event can be passed on.
+  virtual void dispatchEvent(Event& event);
+  void dispatchEventWith(const std::string& type, bool bubbles = false, runtime::Value data = {});
+
+  const runtime::Life& life() const { return life_; }
+
+ protected:
+  /// Where a bubbling event goes after this object, nearest first.
+  virtual std::vector<runtime::Ptr<EventDispatcher>> bubbleTargets() { return {}; }
+  /// Calls the own listeners only; false when one stopped the event.
+  bool invokeListeners(Event& event);
+
+  runtime::Life life_;
+
+ private:
+  std::map<std::string, std::vector<Listener>> listeners_;
+};
+
+template <class F>
+Listener EventDispatcher::addEventListener(const std::string& type, F call) {
+  auto listener = std::make_shared<const std::function<void(Event&)>>(
+      [call = std::move(call)](Event& event) mutable {
+        if constexpr (std::is_convertible_v<F, runtime::Later<void(Event&)>>) {
+          runtime::Later<void(Event&)>(call)(event);
+        } else {
+          runtime::callWith(call, event);
+        }
+      });
+  addEventListener(type, Listener(listener));
+  return listener;
+}
+
+}  // namespace quorral

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "platform/quorral/events/Touch.h"
+
+namespace quorral {
+
+class Stage;
+
+/// Turns raw touches into touch events, in batches of one for each frame. The game derives its own.
+class TouchProcessor {
+ public:
+  explicit TouchProcessor(Stage& stage) : stage_(stage) {}
+  virtual ~TouchProcessor() = default;
+
+  /// Raw input from the window, in stage coordinates.
+  void enqueue(int32_t id, TouchPhase phase, double x, double y);
+  void enqueueMouseLeftStage();
+  void setKeys(bool shift, bool ctrl);
+
+  /// Once a frame: finds targets and hands the batches on. A touch keeps the target on which it
+  /// began until it ends; an object that became untouchable blocks new touches only.
+  void advanceTime(double seconds);
+
+  /// Ends all touches in progress now, marked as cancelled.
+  void cancelTouches();
+  int32_t numCurrentTouches() const;
+
+ protected:
+  /// Dispatches one batch. The one step that a game replaces.
+  virtual void processTouches(std::vector<Touch>& touches, bool shift, bool ctrl);
+
+  Stage& stage_;
+
+ private:
+  struct RawTouch {
+    int32_t id;
+    TouchPhase phase;
+    double x, y;
+  };
+  void updateTapCount(Touch& touch);
+
+  std::vector<RawTouch> queue_;
+  std::map<int32_t, Touch> current_;
+  std::vector<Touch> lastTaps_;
+  double elapsed_ = 0;
+  bool shift_ = false, ctrl_ = false;
+};
+
+}  // namespace quorral

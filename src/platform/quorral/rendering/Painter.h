@@ -1,0 +1,61 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "platform/quorral/rendering/MeshData.h"
+
+namespace quorral {
+
+class DisplayObject;
+class Texture;
+
+/// Draws on the current target. Collects meshes that share texture, style and blend mode into one
+/// draw call; whatever changes a state finishes the batch first.
+class Painter {
+ public:
+  struct State {
+    Matrix matrix;  ///< from the current object's space into the target's
+    double alpha = 1;
+    std::string blendMode = "normal";
+  };
+
+  Painter();
+  ~Painter();
+
+  const State& state() const;
+  /// Enters an object's space; "auto" keeps the blend mode.
+  void pushState(const Matrix& transformation, double alpha, const std::string& blendMode);
+  /// Replaces the state as a whole, for drawing that was recorded elsewhere.
+  void pushState(State state);
+  void popState();
+
+  /// Draws an object with its transformation, alpha, mask and filter.
+  void drawObject(DisplayObject& object);
+  /// Vertices in the current object's space; null texture means plain colour, null style none.
+  void drawMesh(const MeshData& mesh, const Texture* texture, const MeshStyle* style = nullptr);
+  void drawMesh(const Vertex* vertices, size_t numVertices, const uint16_t* indices,
+                size_t numIndices, const Texture* texture, const MeshStyle* style = nullptr);
+  void finishBatch();
+
+  /// Masks nest; each pair surrounds what the mask lets through.
+  void beginMask(DisplayObject& mask, const DisplayObject& maskee);
+  void endMask(DisplayObject& mask, const DisplayObject& maskee);
+
+  /// Draws into a texture until endTarget(); `area` in stage points is what the texture shows.
+  void beginTarget(Texture& texture, const Rectangle& area, bool clear = true);
+  void endTarget();
+
+  /// A frame into the window: `stageArea` is shown in `viewPort` (pixels from the top left).
+  void beginFrame(const Rectangle& viewPort, const Rectangle& stageArea, int32_t windowHeight,
+                  uint32_t color);
+  void endFrame();
+
+  int32_t drawCount() const;  ///< draw calls of this frame
+
+ private:
+  struct Impl;
+  std::unique_ptr<Impl> impl_;
+};
+
+}  // namespace quorral
