@@ -22,3 +22,9 @@ configure() {
   shift
   [ -f "$folder/build.ninja" ] || { say "Configuring $folder"; cmake -S . -B "$folder" -G Ninja "$@" >/dev/null; }
 }
+
+# pack BUILD_FOLDER: brings the app package in build/package up to date.
+pack() {
+  mkdir -p build
+  flock build/package.lock env ASAN_OPTIONS=detect_leaks=0 "$1/bin/packer" content build/package
+}

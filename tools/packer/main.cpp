@@ -1,0 +1,31 @@
+// Makes the app package from the content folder.  usage: packer CONTENT PACKAGE
+//
+// The package mirrors the content, and the ending of a file or folder tells what becomes of it:
+//   NAME.json .txt .html .png .pex   copied
+//   NAME.svg            NAME.png; data-scale on the root element sets the pixels for one unit
+//   NAME.atlas/*.svg    NAME.png and NAME.xml, a texture atlas. The frames are called "NAME@file"
+//                       below rsrc/, "FOLDER-file" below assets/ (FOLDER is the one that NAME.atlas
+//                       stands in) and "file" everywhere else.
+// A drawing stands alone: it can't refer to other files.
+
+#include <iostream>
+
+#include "Packer.h"
+
+int main(int argc, char** argv) {
+  if (argc != 3) {
+    std::cerr << "usage: packer CONTENT PACKAGE\n";
+    return 2;
+  }
+  try {
+    const packer::Report report = packer::pack(argv[1], argv[2]);
+    for (const std::string& fault : report.faults) std::cerr << fault << "\n";
+    if (report.made || report.removed) {
+      std::cout << report.made << " files made, " << report.removed << " removed\n";
+    }
+    return report.faults.empty() ? 0 : 1;
+  } catch (const std::exception& error) {
+    std::cerr << "packer: " << error.what() << "\n";
+    return 1;
+  }
+}
