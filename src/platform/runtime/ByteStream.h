@@ -38,6 +38,7 @@ class ByteReader {
   std::string text();
   std::string chars(size_t length);
   Bytes bytes(size_t length);
+  void skip(size_t length) { take(length); }
 
   /// Throws unless `count` things of at least `leastSize` bytes can still follow. Call it before
   /// anything is allocated by a count that the data tells.

@@ -1,0 +1,286 @@
+#include "platform/runtime/Bitmap.h"
+
+#include <SDL2/SDL_image.h>
+
+#include <cstring>
+
+#include "platform/runtime/ByteStream.h"
+#include "platform/runtime/Deferred.h"
+
+namespace runtime {
+
+namespace {
+
+using Pixel = std::array<uint8_t, 4>;
+
+uint8_t multiply(uint32_t a, uint32_t b) {
+  return static_cast<uint8_t>((a * b + 127) / 255);
+}
+
+Pixel fromArgb(uint32_t color, bool hasAlpha) {
+  const uint32_t alpha = hasAlpha ? color >> 24 : 255;
+  return {multiply(color >> 16 & 255, alpha), multiply(color >> 8 & 255, alpha),
+          multiply(color & 255, alpha), static_cast<uint8_t>(alpha)};
+}
+
+uint32_t toArgb(const uint8_t* pixel) {
+  const uint32_t alpha = pixel[3];
+  if (alpha == 0) return 0;
+  const auto plain = [&](int i) { return std::min(255u, (pixel[i] * 255u + alpha / 2) / alpha); };
+  return alpha << 24 | plain(0) << 16 | plain(1) << 8 | plain(2);
+}
+
+/// `over` drawn on `under`.
+void blendPixel(uint8_t* under, const uint8_t* over) {
+  const uint32_t rest = 255 - over[3];
+  for (int i = 0; i < 4; i++) {
+    under[i] = static_cast<uint8_t>(std::min(255, over[i] + multiply(under[i], rest)));
+  }
+}
+
+/// Spreads each value over `blur` neighbours in its row, the outermost two by the fraction that is
+/// left. The result is turned over: its rows are the columns, so that a second call does those.
+std::vector<float> blurRows(const std::vector<float>& values, int32_t width, int32_t height,
+                            double blur) {
+  const double box = std::max(1.0, blur);
+  const double reach = std::min<double>((box - 1) / 2, width);
+  const int32_t whole = static_cast<int32_t>(reach);
+  const float fraction = static_cast<float>(reach - whole);
+  std::vector<float> turned(values.size());
+  std::vector<float> sums(width + 1);
+  for (int32_t y = 0; y < height; y++) {
+    const float* row = &values[static_cast<size_t>(y) * width];
+    for (int32_t x = 0; x < width; x++) sums[x + 1] = sums[x] + row[x];
+    const auto at = [&](int32_t x) { return x >= 0 && x < width ? row[x] : 0; };
+    for (int32_t x = 0; x < width; x++) {
+      const float inner = sums[std::min(width, x + whole + 1)] - sums[std::max(0, x - whole)];
+      const float outer = fraction * (at(x - whole - 1) + at(x + whole + 1));
+      turned[static_cast<size_t>(x) * height + y] = (inner + outer) / static_cast<float>(box);
+    }
+  }
+  return turned;
+}
+
+struct PictureHeader {
+  const char* type;
+  int64_t width, height;
+};
+
+/// The frame header that follows the other segments of a JPEG file.
+PictureHeader readJpegHeader(ByteReader& reader) {
+  reader.skip(2);
+  for (;;) {
+    if (reader.u8() != 0xFF) throw DataError("picture: a JPEG segment is missing");
+    uint8_t marker = reader.u8();
+    while (marker == 0xFF) marker = reader.u8();
+    const int32_t length = reader.u16();
+    const bool isFrame = marker >= 0xC0 && marker <= 0xCF && (marker == 0xC0 || marker % 4 != 0);
+    if (isFrame) {
+      reader.skip(1);
+      const int32_t height = reader.u16();
+      return {"JPG", reader.u16(), height};
+    }
+    reader.skip(std::max(0, length - 2));
+  }
+}
+
+PictureHeader readHeader(const Bytes& bytes) {
+  const auto startsWith = [&](std::string_view start) {
+    return bytes.size() >= start.size() &&
+           std::equal(start.begin(), start.end(), bytes.begin(),
+                      [](char a, uint8_t b) { return uint8_t(a) == b; });
+  };
+  ByteReader reader(bytes);
+  if (startsWith("\x89PNG\r\n\x1A\n")) {
+    reader.skip(16);
+    const uint32_t width = reader.u32();
+    return {"PNG", width, reader.u32()};
+  }
+  if (startsWith("\xFF\xD8\xFF")) return readJpegHeader(reader);
+  throw DataError("picture: neither PNG nor JPEG");
+}
+
+bool isSizeAllowed(int64_t width, int64_t height) {
+  return width >= 1 && height >= 1 && width <= Bitmap::MAX_SIDE && height <= Bitmap::MAX_SIDE &&
+         width * height <= Bitmap::MAX_PIXELS;
+}
+
+std::string sizeText(int64_t width, int64_t height) {
+  return std::to_string(width) + " x " + std::to_string(height);
+}
+
+using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+
+Surface own(SDL_Surface* surface) {
+  if (!surface) throw DataError(std::string("picture: ") + SDL_GetError());
+  return {surface, SDL_FreeSurface};
+}
+
+}  // namespace
+
+Bitmap::Bitmap(int32_t width, int32_t height, bool hasAlpha, uint32_t color)
+    : width_(width), height_(height), hasAlpha_(hasAlpha) {
+  if (!isSizeAllowed(width, height)) {
+    throw std::invalid_argument("no bitmap can be " + sizeText(width, height));
+  }
+  pixels_.resize(static_cast<size_t>(width) * height * 4);
+  if (color != 0 || !hasAlpha) fill(color);
+}
+
+uint32_t Bitmap::pixel(int32_t x, int32_t y) const {
+  return clip({x, y, 1, 1}).empty() ? 0 : toArgb(at(x, y));
+}
+
+void Bitmap::setPixel(int32_t x, int32_t y, uint32_t color) {
+  fill({x, y, 1, 1}, color);
+}
+
+void Bitmap::fill(PixelRect area, uint32_t color) {
+  area = clip(area);
+  if (area.empty()) return;
+  const Pixel pixel = fromArgb(color, hasAlpha_);
+  for (int32_t y = area.y; y < area.y + area.height; y++) {
+    uint8_t* row = at(area.x, y);
+    for (int32_t x = 0; x < area.width; x++) std::memcpy(row + x * 4, pixel.data(), 4);
+  }
+}
+
+PixelRect Bitmap::clip(const PixelRect& area) const {
+  const int64_t left = std::max(0, area.x), top = std::max(0, area.y);
+  const int64_t right = std::min<int64_t>(width_, int64_t{area.x} + area.width);
+  const int64_t bottom = std::min<int64_t>(height_, int64_t{area.y} + area.height);
+  if (right <= left || bottom <= top) return {};
+  return {static_cast<int32_t>(left), static_cast<int32_t>(top), static_cast<int32_t>(right - left),
+          static_cast<int32_t>(bottom - top)};
+}
+
+template <class Row>
+void Bitmap::transfer(const Bitmap& source, PixelRect area, int32_t x, int32_t y, Row row) {
+  if (&source == this) return transfer(Bitmap(source), area, x, y, row);
+  const PixelRect from = source.clip(area);
+  const int64_t left = int64_t{x} + from.x - area.x, top = int64_t{y} + from.y - area.y;
+  if (from.empty() || left >= width_ || top >= height_) return;
+  const PixelRect to =
+      clip({static_cast<int32_t>(left), static_cast<int32_t>(top), from.width, from.height});
+  if (to.empty()) return;
+  const int32_t sourceX = static_cast<int32_t>(from.x + to.x - left);
+  const int32_t sourceY = static_cast<int32_t>(from.y + to.y - top);
+  for (int32_t i = 0; i < to.height; i++) {
+    row(at(to.x, to.y + i), source.at(sourceX, sourceY + i), to.width);
+  }
+}
+
+void Bitmap::copy(const Bitmap& source, PixelRect area, int32_t x, int32_t y) {
+  // A picture without alpha shows translucent pixels as they look on black.
+  transfer(source, area, x, y, [this](uint8_t* to, const uint8_t* from, int32_t count) {
+    std::memcpy(to, from, static_cast<size_t>(count) * 4);
+    for (int32_t i = 0; !hasAlpha_ && i < count; i++) to[i * 4 + 3] = 255;
+  });
+}
+
+void Bitmap::blend(const Bitmap& source, PixelRect area, int32_t x, int32_t y) {
+  transfer(source, area, x, y, [](uint8_t* to, const uint8_t* from, int32_t count) {
+    for (int32_t i = 0; i < count; i++) blendPixel(to + i * 4, from + i * 4);
+  });
+}
+
+PixelRect Bitmap::inkBox() const {
+  int32_t left = width_, right = 0, top = height_, bottom = 0;
+  for (int32_t y = 0; y < height_; y++) {
+    const uint8_t* row = at(0, y);
+    const auto isInk = [&](int32_t x) { return row[x * 4 + 3] != 0; };
+    int32_t first = 0;
+    while (first < width_ && !isInk(first)) first++;
+    if (first == width_) continue;
+    int32_t last = width_ - 1;
+    while (!isInk(last)) last--;
+    left = std::min(left, first);
+    right = std::max(right, last + 1);
+    top = std::min(top, y);
+    bottom = y + 1;
+  }
+  if (right == 0) return {};
+  return {left, top, right - left, bottom - top};
+}
+
+void Bitmap::glow(PixelRect area, const Glow& glow) {
+  area = clip(area);
+  if (area.empty()) return;
+  std::vector<float> shape(static_cast<size_t>(area.width) * area.height);
+  const auto forEachPixel = [&](auto visit) {
+    size_t i = 0;
+    for (int32_t y = 0; y < area.height; y++) {
+      uint8_t* row = at(area.x, area.y + y);
+      for (int32_t x = 0; x < area.width; x++) visit(row + x * 4, shape[i++]);
+    }
+  };
+  forEachPixel([](const uint8_t* pixel, float& alpha) { alpha = pixel[3]; });
+  shape = blurRows(shape, area.width, area.height, glow.blurX);
+  shape = blurRows(shape, area.height, area.width, glow.blurY);
+  forEachPixel([&](uint8_t* pixel, float spread) {
+    const double alpha = std::clamp(spread * glow.strength, 0.0, 255.0) * glow.alpha;
+    const uint32_t rounded = static_cast<uint32_t>(std::clamp(alpha, 0.0, 255.0) + 0.5);
+    Pixel result = fromArgb(rounded << 24 | (glow.color & 0xFFFFFF), true);
+    blendPixel(result.data(), pixel);
+    std::memcpy(pixel, result.data(), 4);
+  });
+}
+
+Bytes Bitmap::encodePng() const {
+  Bytes plain(pixels_.size());
+  for (size_t i = 0; i < plain.size(); i += 4) {
+    const uint32_t color = toArgb(&pixels_[i]);
+    plain[i] = color >> 16 & 255;
+    plain[i + 1] = color >> 8 & 255;
+    plain[i + 2] = color & 255;
+    plain[i + 3] = color >> 24;
+  }
+  const Surface surface = own(SDL_CreateRGBSurfaceWithFormatFrom(
+      plain.data(), width_, height_, 32, width_ * 4, SDL_PIXELFORMAT_RGBA32));
+  Bytes file;
+  const std::unique_ptr<SDL_RWops, decltype(&SDL_FreeRW)> output(SDL_AllocRW(), SDL_FreeRW);
+  output->type = SDL_RWOPS_UNKNOWN;
+  output->hidden.unknown.data1 = &file;
+  output->write = [](SDL_RWops* to, const void* data, size_t size, size_t count) {
+    const auto* bytes = static_cast<const uint8_t*>(data);
+    auto& file = *static_cast<Bytes*>(to->hidden.unknown.data1);
+    file.insert(file.end(), bytes, bytes + size * count);
+    return count;
+  };
+  if (IMG_SavePNG_RW(surface.get(), output.get(), 0) != 0) {
+    throw std::runtime_error(std::string("PNG: ") + SDL_GetError());
+  }
+  return file;
+}
+
+void Bitmap::decode(const Bytes& bytes, Later<void(Ptr<Bitmap>)> done) {
+  Ptr<Bitmap> bitmap;
+  try {
+    bitmap = decodeNow(bytes);
+  } catch (const DataError& error) {
+    SDL_LogWarn(SDL_LOG_CATEGORY_APPLICATION, "Bitmap: %s", error.what());
+  }
+  defer(always([done, bitmap] { done(bitmap); }));
+}
+
+Ptr<Bitmap> Bitmap::decodeNow(const Bytes& bytes) {
+  const PictureHeader header = readHeader(bytes);
+  if (!isSizeAllowed(header.width, header.height)) {
+    throw DataError("picture: a size of " + sizeText(header.width, header.height));
+  }
+  SDL_RWops* input = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
+  const Surface decoded = own(IMG_LoadTyped_RW(input, 1, header.type));
+  const Surface surface = own(SDL_ConvertSurfaceFormat(decoded.get(), SDL_PIXELFORMAT_RGBA32, 0));
+  const auto bitmap = std::make_shared<Bitmap>(surface->w, surface->h);
+  for (int32_t y = 0; y < surface->h; y++) {
+    const auto* row = static_cast<const uint8_t*>(surface->pixels) + ptrdiff_t{y} * surface->pitch;
+    uint8_t* to = bitmap->at(0, y);
+    for (int32_t i = 0; i < surface->w * 4; i += 4) {
+      for (int32_t c = 0; c < 3; c++) to[i + c] = multiply(row[i + c], row[i + 3]);
+      to[i + 3] = row[i + 3];
+    }
+  }
+  return bitmap;
+}
+
+}  // namespace runtime

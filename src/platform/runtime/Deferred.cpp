@@ -1,0 +1,26 @@
+#include "platform/runtime/Deferred.h"
+
+#include <deque>
+
+namespace runtime {
+
+namespace {
+std::deque<Later<void()>>& deferred() {
+  static std::deque<Later<void()>> calls;
+  return calls;
+}
+}  // namespace
+
+void defer(Later<void()> call) {
+  deferred().push_back(std::move(call));
+}
+
+void runDeferred() {
+  for (size_t left = deferred().size(); left > 0 && !deferred().empty(); left--) {
+    const auto call = std::move(deferred().front());
+    deferred().pop_front();
+    call();
+  }
+}
+
+}  // namespace runtime
