@@ -1,0 +1,117 @@
+#include "platform/runtime/SoundMixer.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+
+#include "platform/runtime/Clock.h"
+
+namespace runtime {
+namespace {
+
+constexpr size_t BLOCK_FRAMES = 1024;
+/// A longer step of the clock is an absence, in which nothing was played.
+constexpr int32_t LONGEST_PULL_MILLIS = 60'000;
+
+}  // namespace
+
+SoundMixer& soundMixer() {
+  static SoundMixer mixer;
+  return mixer;
+}
+
+SoundMixer::SoundMixer() : pulledAt_(getTimer()) {}
+
+SoundMixer::~SoundMixer() {
+  closeDevice();
+}
+
+bool SoundMixer::openDevice() {
+  if (device_ != 0) return true;
+  if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
+  SDL_AudioSpec spec{};
+  spec.freq = RATE;
+  spec.format = AUDIO_F32SYS;
+  spec.channels = 2;
+  spec.samples = BLOCK_FRAMES;
+  spec.userdata = this;
+  spec.callback = [](void* mixer, Uint8* output, int size) {
+    static_cast<SoundMixer*>(mixer)->mix(reinterpret_cast<float*>(output),
+                                         static_cast<size_t>(size) / (2 * sizeof(float)));
+  };
+  device_ = SDL_OpenAudioDevice(nullptr, 0, &spec, nullptr, 0);
+  if (device_ == 0) {
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    return false;
+  }
+  SDL_PauseAudioDevice(device_, 0);
+  return true;
+}
+
+void SoundMixer::closeDevice() {
+  if (device_ == 0) return;
+  SDL_CloseAudioDevice(device_);
+  SDL_QuitSubSystem(SDL_INIT_AUDIO);
+  device_ = 0;
+  pulledAt_ = getTimer();
+}
+
+Ptr<SoundChannel> SoundMixer::play(Ptr<SoundSource> source, uint64_t startFrame, int32_t repeats,
+                                   double volume, double pan) {
+  auto channel =
+      std::make_shared<SoundChannel>(std::move(source), startFrame, repeats, volume, pan);
+  std::lock_guard lock(mutex_);
+  auto playing = std::ranges::count(channels_, SoundChannel::State::PLAYING,
+                                    [](const auto& other) { return other->state_; });
+  if (static_cast<size_t>(playing) >= MOST_CHANNELS) return nullptr;
+  channels_.push_back(channel);
+  return channel;
+}
+
+void SoundMixer::stopAll() {
+  std::vector<Ptr<SoundChannel>> dropped;  // destroyed after the lock
+  std::lock_guard lock(mutex_);
+  dropped.swap(channels_);
+  ended_.clear();
+}
+
+void SoundMixer::advance() {
+  if (device_ == 0) pullByClock();
+  {
+    std::lock_guard lock(mutex_);
+    auto firstEnded = std::stable_partition(
+        channels_.begin(), channels_.end(),
+        [](const auto& channel) { return channel->state_ != SoundChannel::State::ENDED; });
+    ended_.insert(ended_.end(), firstEnded, channels_.end());
+    channels_.erase(firstEnded, channels_.end());
+  }
+  while (!ended_.empty()) {
+    auto channel = ended_.front();
+    ended_.erase(ended_.begin());
+    std::exchange(channel->ended_, nullptr)(channel);
+  }
+}
+
+void SoundMixer::pullByClock() {
+  uint32_t now = getTimer();
+  auto elapsed = std::clamp(static_cast<int32_t>(now - pulledAt_), 0, LONGEST_PULL_MILLIS);
+  pulledAt_ = now;
+  uint64_t owed = static_cast<uint64_t>(elapsed) * RATE + frameFraction_;
+  frameFraction_ = static_cast<uint32_t>(owed % 1000);
+  std::vector<float> samples;
+  for (size_t frames = owed / 1000; frames > 0; frames -= samples.size() / 2) {
+    samples.resize(2 * std::min(frames, BLOCK_FRAMES));
+    mix(samples.data(), samples.size() / 2);
+    if (listener_) listener_(samples);
+  }
+}
+
+void SoundMixer::mix(float* output, size_t frames) {
+  std::fill_n(output, 2 * frames, 0.0f);
+  std::lock_guard lock(mutex_);
+  for (const auto& channel : channels_) channel->mixInto(output, frames);
+  std::for_each(output, output + 2 * frames,
+                [](float& sample) { sample = std::clamp(sample, -1.0f, 1.0f); });
+}
+
+}  // namespace runtime
