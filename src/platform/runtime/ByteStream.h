@@ -9,7 +9,8 @@
 
 namespace runtime {
 
-/// Thrown for data that ends early or tells sizes that it can't back.
+/// Thrown for data from a file or the network that is broken: it ends early, tells sizes that it
+/// can't back, or isn't in the form that it should be in.
 class DataError : public std::runtime_error {
  public:
   using std::runtime_error::runtime_error;
