@@ -158,6 +158,18 @@ class Describe {
     return *this;
   }
 
+  /// A public data member.
+  template <class Field, class Owner>
+  Describe& property(const std::string& name, Field Owner::*field) {
+    info_.properties_[name] = {[field](const Object& object) {
+                                 return Convert<Field>::to(static_cast<const T&>(object).*field);
+                               },
+                               [field](Object& object, const Value& value) {
+                                 static_cast<T&>(object).*field = Convert<Field>::from(value);
+                               }};
+    return *this;
+  }
+
   operator ClassInfo() const { return info_; }
 
  private:

@@ -25,8 +25,6 @@ class Tween : public Animatable {
   bool reverse = false;  ///< every second run goes back
   bool roundToInt = false;
   Later<void()> onStart, onUpdate, onRepeat, onComplete;
-  /// Started by this one when it completes.
-  Ptr<Tween> nextTween;
 
   void advanceTime(double seconds) override;
   bool isFinished() const override { return finished_; }

@@ -9,6 +9,7 @@
 #include "platform/quorral/rendering/Painter.h"
 
 namespace runtime {
+class Bitmap;
 class Window;
 }
 

@@ -17,6 +17,7 @@ class Stage;
 /// and look is virtual and reached by name as well, since layouts and tweens set it so.
 class DisplayObject : public EventDispatcher, public std::enable_shared_from_this<DisplayObject> {
  public:
+  ~DisplayObject() override;
   static const runtime::ClassInfo& classInfo();
   const runtime::ClassInfo& classOf() const override { return classInfo(); }
 
@@ -84,7 +85,8 @@ class DisplayObject : public EventDispatcher, public std::enable_shared_from_thi
   /// Own transformation into the parent's space.
   virtual Matrix transformationMatrix() const;
   void setTransformationMatrix(const Matrix& matrix);
-  /// From this object's space into the target's; null is the space of the topmost object.
+  /// From this object's space into the target's; null is the space around the topmost
+  /// object, which is the stage's own space on the stage.
   Matrix getTransformationMatrix(const DisplayObject* targetSpace) const;
   /// The area of the content in the target's space.
   virtual Rectangle getBounds(const DisplayObject* targetSpace) const = 0;
@@ -100,7 +102,10 @@ class DisplayObject : public EventDispatcher, public std::enable_shared_from_thi
 
   /// Draws the content; transformation, alpha, mask and filter are applied by the caller.
   virtual void render(Painter& painter) = 0;
-  /// Whether anything would be seen: visible, not transparent, not scaled to nothing.
+  using EventDispatcher::addEventListener;
+  void addEventListener(const std::string& type, Listener listener) override;
+
+  /// Whether anything would be seen: visible, not transparent, not scaled to nothing, no mask.
   bool hasVisibleArea() const;
   /// Tells that the next frame looks different.
   void setRequiresRedraw();
@@ -115,7 +120,10 @@ class DisplayObject : public EventDispatcher, public std::enable_shared_from_thi
 
  private:
   friend class DisplayObjectContainer;
+  friend class Stage;
   void transformChanged();
+  /// Objects that listen to the per-frame event, on the stage or not.
+  static std::vector<DisplayObject*>& frameListeners();
 
   std::string name_;
   double x_ = 0, y_ = 0, pivotX_ = 0, pivotY_ = 0, scaleX_ = 1, scaleY_ = 1;

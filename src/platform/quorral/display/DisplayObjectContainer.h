@@ -9,6 +9,7 @@ namespace quorral {
 /// Draws its children in order. Owns them.
 class DisplayObjectContainer : public DisplayObject {
  public:
+  ~DisplayObjectContainer() override;
   static const runtime::ClassInfo& classInfo();
   const runtime::ClassInfo& classOf() const override { return classInfo(); }
   void dispose() override;  ///< disposes the children too

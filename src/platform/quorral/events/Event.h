@@ -34,6 +34,7 @@ class Event {
   void stopPropagation() { stopped_ = true; }
   void stopImmediatePropagation() { stopped_ = stoppedNow_ = true; }
   void preventDefault() { prevented_ = true; }
+  bool isStopped() const { return stopped_; }
   bool isDefaultPrevented() const { return prevented_; }
 
   const std::string type;

@@ -18,7 +18,7 @@ using Listener = std::shared_ptr<const std::function<void(Event&)>>;
 /// dispatcher, while they are called: a running dispatch goes on over the list as it was.
 class EventDispatcher : public runtime::Object {
  public:
-  void addEventListener(const std::string& type, Listener listener);
+  virtual void addEventListener(const std::string& type, Listener listener);
   /// Listens with `call`, a lambda that may leave out the event; keep the answer to remove it.
   /// A listener on something that its owner does not own is made with guard(this, …).
   template <class F>
@@ -32,14 +32,14 @@ class EventDispatcher : public runtime::Object {
   /// event's target stays as it is when it has one, so that an event can be passed on.
   virtual void dispatchEvent(Event& event);
   void dispatchEventWith(const std::string& type, bool bubbles = false, runtime::Value data = {});
+  /// Calls the own listeners only, without climbing to the parents.
+  void invokeListeners(Event& event);
 
   const runtime::Life& life() const { return life_; }
 
  protected:
   /// Where a bubbling event goes after this object, nearest first.
   virtual std::vector<runtime::Ptr<EventDispatcher>> bubbleTargets() { return {}; }
-  /// Calls the own listeners only; false when one stopped the event.
-  bool invokeListeners(Event& event);
 
   runtime::Life life_;
 

@@ -40,11 +40,16 @@ class TouchProcessor {
     TouchPhase phase;
     double x, y;
   };
-  void updateTapCount(Touch& touch);
+  void processBatch(const std::vector<RawTouch>& batch);
+  void update(Touch& touch, const RawTouch& raw);
+  void countTaps(Touch& touch);
+  static void dispatch(TouchEvent& event, DisplayObject* target,
+                       std::vector<const DisplayObject*>& visited);
 
   std::vector<RawTouch> queue_;
   std::map<int32_t, Touch> current_;
   std::vector<Touch> lastTaps_;
+  Weak<DisplayObject> hovered_;
   double elapsed_ = 0;
   bool shift_ = false, ctrl_ = false;
 };
