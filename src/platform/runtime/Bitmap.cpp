@@ -184,6 +184,19 @@ void Bitmap::blend(const Bitmap& source, PixelRect area, int32_t x, int32_t y) {
   });
 }
 
+void Bitmap::paint(const Coverage& coverage, int32_t x, int32_t y, uint32_t color) {
+  const PixelRect area = clip({x, y, coverage.width, coverage.height});
+  for (int32_t row = area.y; row < area.y + area.height; row++) {
+    const uint8_t* parts = coverage.data + ptrdiff_t{row - y} * coverage.stride + (area.x - x);
+    uint8_t* to = at(area.x, row);
+    for (int32_t i = 0; i < area.width; i++) {
+      if (parts[i] == 0) continue;
+      const uint32_t alpha = multiply(color >> 24, parts[i]);
+      blendPixel(to + i * 4, fromArgb(alpha << 24 | (color & 0xFFFFFF), true).data());
+    }
+  }
+}
+
 PixelRect Bitmap::inkBox() const {
   int32_t left = width_, right = 0, top = height_, bottom = 0;
   for (int32_t y = 0; y < height_; y++) {

@@ -23,6 +23,13 @@ struct Glow {
   double strength = 1;
 };
 
+/// How much of a colour each pixel takes, 0 to 255, as a rasteriser gives it.
+struct Coverage {
+  const uint8_t* data = nullptr;
+  int32_t width = 0, height = 0;
+  int32_t stride = 0;  ///< bytes from one row to the next
+};
+
 /// A picture in memory, 32 bits a pixel, shared by Ptr<Bitmap>.
 ///
 /// The pixels lie as OpenGL ES takes them (GL_RGBA, GL_UNSIGNED_BYTE): rows from the top, without
@@ -62,6 +69,9 @@ class Bitmap : public Object {
   /// alpha, `blend` draws over them.
   void copy(const Bitmap& source, PixelRect area, int32_t x, int32_t y);
   void blend(const Bitmap& source, PixelRect area, int32_t x, int32_t y);
+
+  /// Draws a colour over the picture where the coverage says, its corner at x, y.
+  void paint(const Coverage& coverage, int32_t x, int32_t y, uint32_t color);
 
   /// The smallest area that holds every pixel that is not fully transparent; empty if there is
   /// none.

@@ -4,25 +4,16 @@
 
 namespace runtime {
 
-const uint8_t* ByteReader::take(size_t length) {
-  if (length > remaining()) throw DataError("the data ends early");
-  const uint8_t* start = data_ + position_;
-  position_ += length;
-  return start;
-}
-
-uint64_t ByteReader::number(int length) {
-  const uint8_t* bytes = take(length);
-  uint64_t value = 0;
-  for (int i = 0; i < length; ++i) value = value << 8 | bytes[i];
-  return value;
+void ByteReader::endEarly() {
+  throw DataError("the data ends early");
 }
 
 float ByteReader::f32() {
   return std::bit_cast<float>(u32());
 }
 double ByteReader::f64() {
-  return std::bit_cast<double>(number(8));
+  const uint64_t high = u32();
+  return std::bit_cast<double>(high << 32 | u32());
 }
 
 std::string ByteReader::text() {
@@ -30,8 +21,7 @@ std::string ByteReader::text() {
 }
 
 std::string ByteReader::chars(size_t length) {
-  const uint8_t* start = take(length);
-  return {start, start + length};
+  return {reinterpret_cast<const char*>(take(length)), length};
 }
 
 Bytes ByteReader::bytes(size_t length) {
@@ -41,8 +31,7 @@ Bytes ByteReader::bytes(size_t length) {
 
 void ByteReader::expect(int64_t count, size_t leastSize) const {
   if (count < 0) throw DataError("a negative count");
-  if (static_cast<uint64_t>(count) > remaining() / leastSize)
-    throw DataError("the data ends early");
+  if (static_cast<uint64_t>(count) > remaining() / leastSize) endEarly();
 }
 
 void ByteWriter::number(uint64_t value, int length) {

@@ -29,10 +29,16 @@ class ByteReader {
   uint8_t u8() { return *take(1); }
   int8_t i8() { return static_cast<int8_t>(u8()); }
   bool boolean() { return u8() != 0; }
-  uint16_t u16() { return static_cast<uint16_t>(number(2)); }
-  int16_t i16() { return static_cast<int16_t>(number(2)); }
-  uint32_t u32() { return static_cast<uint32_t>(number(4)); }
-  int32_t i32() { return static_cast<int32_t>(number(4)); }
+  uint16_t u16() {
+    const uint8_t* bytes = take(2);
+    return static_cast<uint16_t>(bytes[0] << 8 | bytes[1]);
+  }
+  int16_t i16() { return static_cast<int16_t>(u16()); }
+  uint32_t u32() {
+    const uint8_t* bytes = take(4);
+    return uint32_t{bytes[0]} << 24 | uint32_t{bytes[1]} << 16 | uint32_t{bytes[2]} << 8 | bytes[3];
+  }
+  int32_t i32() { return static_cast<int32_t>(u32()); }
   float f32();
   double f64();
   /// A 16-bit length, then that many bytes of UTF-8.
@@ -46,8 +52,13 @@ class ByteReader {
   void expect(int64_t count, size_t leastSize = 1) const;
 
  private:
-  const uint8_t* take(size_t length);
-  uint64_t number(int length);
+  const uint8_t* take(size_t length) {
+    if (length > remaining()) endEarly();
+    const uint8_t* start = data_ + position_;
+    position_ += length;
+    return start;
+  }
+  [[noreturn]] static void endEarly();
 
   const uint8_t* data_;
   size_t size_;

@@ -38,8 +38,7 @@ double bounce(double t) {
 
 using Table = std::map<std::string, Curve, std::less<>>;
 
-/// A curve that starts slowly gives all four of its family.
-void addFamily(Table& table, const std::string& name, double (*in)(double)) {
+void fill(Table& table, const std::string& name, double (*in)(double)) {
   const auto out = [in](double t) { return 1 - in(1 - t); };
   table["easeIn" + name] = in;
   table["easeOut" + name] = out;
@@ -55,10 +54,10 @@ Table& table() {
   static Table curves = [] {
     Table curves;
     curves["linear"] = linear;
-    addFamily(curves, "", easeIn);
-    addFamily(curves, "Back", back);
-    addFamily(curves, "Elastic", elastic);
-    addFamily(curves, "Bounce", bounce);
+    fill(curves, "", easeIn);
+    fill(curves, "Back", back);
+    fill(curves, "Elastic", elastic);
+    fill(curves, "Bounce", bounce);
     return curves;
   }();
   return curves;
@@ -68,6 +67,10 @@ Table& table() {
 
 void add(const std::string& name, Curve curve) {
   table()[name] = std::move(curve);
+}
+
+void addFamily(const std::string& name, double (*easeIn)(double)) {
+  fill(table(), name, easeIn);
 }
 
 bool has(std::string_view name) {

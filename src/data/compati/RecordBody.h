@@ -1,0 +1,263 @@
+#pragma once
+
+#include <algorithm>
+
+#include "data/compati/CompatibleDataIO.h"
+#include "platform/runtime/Text.h"
+
+/// The bodies of RecordOf. Only the source files of record families include this header; each
+/// instantiates its own classes: template class RecordOf<ItemParam, 29>;
+namespace yolkmote {
+
+namespace wire {
+
+template <class T, template <class...> class Kind>
+constexpr bool isA = false;
+template <class... Args, template <class...> class Kind>
+constexpr bool isA<Kind<Args...>, Kind> = true;
+
+/// A number in a list of elements that are no numbers is an empty element.
+template <class T, class Number>
+void setNumber(T& element, Number number) {
+  if constexpr (std::is_same_v<T, Value>) {
+    if constexpr (std::is_floating_point_v<Number>) {
+      element = double{number};
+    } else {
+      element = int32_t{number};
+    }
+  } else if constexpr (std::is_integral_v<T> && std::is_floating_point_v<Number>) {
+    element = static_cast<T>(runtime::toInt(double{number}));
+  } else if constexpr (std::is_arithmetic_v<T>) {
+    element = static_cast<T>(number);
+  }
+}
+
+template <class T, class ReadNumber>
+void readNumbers(RecordReader& in, size_t width, std::vector<T>& list, ReadNumber readNumber) {
+  list.resize(in.count(width));
+  for (T& element : list) setNumber(element, readNumber());
+}
+
+template <class T>
+bool readAs(RecordReader& in, int32_t tag, T& value);
+
+/// Whatever follows the next tag; an empty `value` when that is a null or of another kind.
+template <class T>
+void readTagged(RecordReader& in, T& value) {
+  if (!readAs(in, in.i16(), value)) value = T();
+}
+
+/// Any kind of list will do for any other.
+template <class T>
+bool readList(RecordReader& in, int32_t tag, std::vector<T>& list) {
+  switch (tag) {
+    case CompatibleDataIO::ID_OBJECT_ARRAY:
+    case CompatibleDataIO::ID_ARRAYLIST: {
+      const RecordReader::Nesting nesting(in);
+      list.clear();
+      for (size_t left = in.count(2); left > 0; --left) readTagged(in, list.emplace_back());
+      return true;
+    }
+    case CompatibleDataIO::ID_INT_ARRAY:
+      readNumbers(in, 4, list, [&] { return in.i32(); });
+      return true;
+    case CompatibleDataIO::ID_SHORT_ARRAY:
+      readNumbers(in, 2, list, [&] { return in.i16(); });
+      return true;
+    case CompatibleDataIO::ID_FLOAT_ARRAY:
+      readNumbers(in, 4, list, [&] { return in.f32(); });
+      return true;
+    default:
+      return false;
+  }
+}
+
+template <class T>
+void readRecord(RecordReader& in, Ptr<T>& record) {
+  const RecordReader::Nesting nesting(in);
+  record = std::make_shared<T>();
+  record->T::read(in);
+}
+
+/// Reads the value that follows `tag`. Answers false for a null and for a value of another kind,
+/// which is left behind.
+template <class T>
+bool readAs(RecordReader& in, int32_t tag, T& value) {
+  if constexpr (std::is_same_v<T, Value>) {
+    value = CompatibleDataIO::readBody(in, tag);
+    return true;
+  } else if constexpr (isA<T, std::optional>) {
+    return readAs(in, tag, value.emplace());
+  } else if constexpr (std::is_same_v<T, Bytes>) {
+    if (tag == CompatibleDataIO::ID_ByteArray) {
+      const int32_t length = in.i32();
+      in.expect(length);
+      value = in.bytes(static_cast<size_t>(length));
+      return true;
+    }
+  } else if constexpr (isA<T, std::vector>) {
+    if (readList(in, tag, value)) return true;
+  } else if constexpr (std::is_same_v<T, std::string>) {
+    if (tag == CompatibleDataIO::ID_String) {
+      value = in.text();
+      return true;
+    }
+  } else if constexpr (isA<T, std::shared_ptr>) {
+    if (tag == T::element_type::CLASS_ID) {
+      readRecord(in, value);
+      return true;
+    }
+  } else {
+    static_assert(std::is_arithmetic_v<T>);
+    if (tag == CompatibleDataIO::ID_INT || tag == CompatibleDataIO::ID_SHORT) {
+      value = static_cast<T>(tag == CompatibleDataIO::ID_INT ? in.i32() : in.u16());
+      return true;
+    }
+  }
+  CompatibleDataIO::readBody(in, tag);
+  return false;
+}
+
+/// An entry without a value counts as none.
+template <class Map, class ReadKey>
+void readMap(RecordReader& in, size_t leastSize, Map& map, ReadKey readKey) {
+  map.clear();
+  for (size_t left = in.count(leastSize); left > 0; --left) {
+    auto key = readKey();
+    typename Map::mapped_type value{};
+    if (readAs(in, in.i16(), value)) {
+      map.insert_or_assign(map.end(), std::move(key), std::move(value));
+    } else {
+      map.erase(key);
+    }
+  }
+}
+
+template <class T>
+void readField(RecordReader& in, T& field) {
+  if constexpr (std::is_same_v<T, int8_t>) {
+    field = in.i8();
+  } else if constexpr (std::is_same_v<T, int16_t>) {
+    field = in.i16();
+  } else if constexpr (std::is_same_v<T, int32_t>) {
+    field = in.i32();
+  } else if constexpr (std::is_same_v<T, float>) {
+    field = in.f32();
+  } else if constexpr (std::is_same_v<T, double>) {
+    field = in.f64();
+  } else if constexpr (std::is_same_v<T, bool>) {
+    field = in.boolean();
+  } else if constexpr (std::is_same_v<T, std::string>) {
+    field = in.text();
+  } else if constexpr (isA<T, Counted>) {
+    field.clear();
+    for (size_t left = in.count(2); left > 0; --left) readTagged(in, field.emplace_back());
+  } else if constexpr (isA<T, std::map>) {
+    if constexpr (std::is_same_v<typename T::key_type, int32_t>) {
+      readMap(in, 6, field, [&] { return in.i32(); });
+    } else {
+      readMap(in, 4, field, [&] { return in.text(); });
+    }
+  } else {
+    readTagged(in, field);
+  }
+}
+
+template <class T>
+constexpr int32_t listTag() {
+  if (std::is_same_v<T, int32_t>) return CompatibleDataIO::ID_INT_ARRAY;
+  if (std::is_same_v<T, int16_t>) return CompatibleDataIO::ID_SHORT_ARRAY;
+  if (std::is_same_v<T, float>) return CompatibleDataIO::ID_FLOAT_ARRAY;
+  return CompatibleDataIO::ID_OBJECT_ARRAY;
+}
+
+template <class T>
+void writeField(ByteWriter& out, const T& field);
+
+template <class T>
+void writeTagged(ByteWriter& out, const T& value) {
+  if constexpr (std::is_same_v<T, Value>) {
+    CompatibleDataIO::writeAny(out, value);
+  } else if constexpr (isA<T, std::optional> || isA<T, std::shared_ptr>) {
+    if (!value) {
+      out.u16(CompatibleDataIO::ID_NULL);
+    } else if constexpr (isA<T, std::optional>) {
+      writeTagged(out, *value);
+    } else {
+      out.u16(T::element_type::CLASS_ID);
+      value->write(out);
+    }
+  } else if constexpr (std::is_same_v<T, Bytes>) {
+    out.u16(CompatibleDataIO::ID_ByteArray);
+    out.u32(static_cast<uint32_t>(value.size()));
+    out.append(value);
+  } else if constexpr (isA<T, std::vector>) {
+    using Element = typename T::value_type;
+    out.u16(listTag<Element>());
+    CompatibleDataIO::writeCount(out, value.size());
+    for (const Element& element : value) {
+      if constexpr (std::is_arithmetic_v<Element>) {
+        writeField(out, element);
+      } else {
+        writeTagged(out, element);
+      }
+    }
+  } else if constexpr (std::is_same_v<T, std::string>) {
+    out.u16(CompatibleDataIO::ID_String);
+    out.text(value);
+  } else {
+    out.u16(CompatibleDataIO::ID_INT);
+    out.i32(value);
+  }
+}
+
+template <class T>
+void writeField(ByteWriter& out, const T& field) {
+  if constexpr (std::is_same_v<T, int8_t>) {
+    out.u8(static_cast<uint32_t>(field));
+  } else if constexpr (std::is_same_v<T, int16_t>) {
+    out.i16(field);
+  } else if constexpr (std::is_same_v<T, int32_t>) {
+    out.i32(field);
+  } else if constexpr (std::is_same_v<T, float>) {
+    out.f32(field);
+  } else if constexpr (std::is_same_v<T, double>) {
+    out.f64(field);
+  } else if constexpr (std::is_same_v<T, bool>) {
+    out.boolean(field);
+  } else if constexpr (std::is_same_v<T, std::string>) {
+    out.text(field);
+  } else if constexpr (isA<T, Counted>) {
+    CompatibleDataIO::writeCount(out, field.size());
+    for (const auto& element : field) writeTagged(out, element);
+  } else if constexpr (isA<T, std::map>) {
+    CompatibleDataIO::writeCount(out, field.size());
+    for (const auto& [key, value] : field) {
+      writeField(out, key);
+      writeTagged(out, value);
+    }
+  } else {
+    writeTagged(out, field);
+  }
+}
+
+}  // namespace wire
+
+template <class T, int32_t ID>
+void RecordOf<T, ID>::read(RecordReader& in) {
+  static_cast<T&>(*this).fields([&](auto&... fields) { (wire::readField(in, fields), ...); });
+}
+
+template <class T, int32_t ID>
+void RecordOf<T, ID>::write(ByteWriter& out) const {
+  // The list of fields is the same for both ways, but only reading changes them.
+  auto& record = const_cast<T&>(static_cast<const T&>(*this));
+  record.fields([&](const auto&... fields) { (wire::writeField(out, fields), ...); });
+}
+
+template <class T, int32_t ID>
+Ptr<Record> RecordOf<T, ID>::create() {
+  return std::make_shared<T>();
+}
+
+}  // namespace yolkmote
