@@ -166,21 +166,21 @@ ANIMATIONS = {
 class Skeleton:
     """Collects the drawings and the description of one skeleton folder."""
 
-    def __init__(self, folder):
-        self.folder = folder
+    def __init__(self, folder, bones=BONES, scale=SCALE):
+        self.folder, self.places, self.scale = folder, bones, scale
         self.slots = []
         self.bones = []
-        for name, (parent, x, y) in BONES.items():
+        for name, (parent, x, y) in bones.items():
             if parent is None:
-                self.bones.append({"name": name, "scaleX": SCALE, "scaleY": SCALE})
+                self.bones.append({"name": name, "scaleX": scale, "scaleY": scale})
             else:
-                self.bones.append({"name": name, "parent": parent, "x": x - BONES[parent][1], "y": y - BONES[parent][2]})
+                self.bones.append({"name": name, "parent": parent, "x": x - bones[parent][1], "y": y - bones[parent][2]})
 
     def part(self, name, bone, box, body, **more):
         """Writes a drawing and answers its attachment, in its place on the bone."""
         x, y, width, height = box
-        write(self.folder / f"{name}.svg", width * SCALE, height * SCALE, f"{x} {y} {width} {height}", body)
-        _, bone_x, bone_y = BONES[bone]
+        write(self.folder / f"{name}.svg", width * self.scale, height * self.scale, f"{x} {y} {width} {height}", body)
+        _, bone_x, bone_y = self.places[bone]
         return {"x": x + width / 2 - bone_x, "y": y + height / 2 - bone_y, "width": width, "height": height, **more}
 
     def slot(self, name, bone, **attachments):
