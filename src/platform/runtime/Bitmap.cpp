@@ -233,6 +233,7 @@ void Bitmap::glow(PixelRect area, const Glow& glow) {
   forEachPixel([&](uint8_t* pixel, float spread) {
     const double alpha = std::clamp(spread * glow.strength, 0.0, 255.0) * glow.alpha;
     const uint32_t rounded = static_cast<uint32_t>(std::clamp(alpha, 0.0, 255.0) + 0.5);
+    if (rounded == 0 || pixel[3] == 255) return;
     Pixel result = fromArgb(rounded << 24 | (glow.color & 0xFFFFFF), true);
     blendPixel(result.data(), pixel);
     std::memcpy(pixel, result.data(), 4);
