@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "platform/runtime/Object.h"
+#include "platform/runtime/UrlInbox.h"
 
 namespace runtime {
 
@@ -25,12 +26,14 @@ struct InputEvent {
     RESIZED,
     ACTIVATED,
     DEACTIVATED,
-    OPENED_URL,  ///< the program was called with an address, also while it runs
+    OPENED_URL,       ///< the program was called with an address, also while it runs
+    CONTEXT_RENEWED,  ///< everything that lay on the GPU is gone
     QUIT
   };
   Type type;
-  int32_t pointer = 0;
+  int32_t pointer = 0;  ///< 0 is the mouse, fingers count from 1
   double x = 0, y = 0;
+  double wheel = 0;  ///< lines, positive away from the player
   uint32_t key = 0;
   bool shift = false, ctrl = false;
   std::string text;
@@ -57,8 +60,9 @@ class Window {
 
   int32_t width() const;  ///< of the drawable area, in pixels
   int32_t height() const;
-  int32_t fullScreenWidth() const;
-  int32_t fullScreenHeight() const;
+  /// The window stands for the whole screen of the phone.
+  int32_t fullScreenWidth() const { return width(); }
+  int32_t fullScreenHeight() const { return height(); }
   double frameRate() const { return frameRate_; }
   void setFrameRate(double framesPerSecond) { frameRate_ = framesPerSecond; }
 
@@ -70,11 +74,18 @@ class Window {
   /// Takes what happened since the last call; tests put their own input in with push().
   std::vector<InputEvent> takeInput();
   void push(InputEvent event);
+  /// What later starts of the program leave there arrives as OPENED_URL.
+  void receiveUrls(std::unique_ptr<UrlInbox> inbox);
   void startTextInput(double x, double y, double width, double height);
   void stopTextInput();
 
   void makeCurrent();
   void present();
+  /// Sleeps until the frame rate lets the next frame begin.
+  void waitForNextFrame();
+  /// Throws the GL context away and makes a new one, as a phone does to a program in the
+  /// background.
+  void renewContext();
 
  private:
   struct Impl;

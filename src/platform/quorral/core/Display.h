@@ -10,8 +10,9 @@
 
 namespace runtime {
 class Bitmap;
+struct InputEvent;
 class Window;
-}
+}  // namespace runtime
 
 namespace quorral {
 
@@ -36,6 +37,9 @@ class Display {
     touchProcessor_ = std::move(processor);
   }
 
+  /// Keys, activation and all else that WindowEvent tells of.
+  EventDispatcher& windowEvents() { return *windowEvents_; }
+
   /// The stage's first child, added once.
   void setRoot(Ptr<DisplayObject> root);
   const Ptr<DisplayObject>& root() const { return root_; }
@@ -45,8 +49,15 @@ class Display {
   void setViewPort(const Rectangle& viewPort);
   double pixelsPerPoint() const { return viewPort_.width / stage_->stageWidth(); }
 
-  /// One frame: touches, clock, per-frame event, drawing. Measures its own time, at most 1 s.
+  /// Frames at the window's rate until quit().
+  void run();
+  void quit() { quit_ = true; }
+  bool hasQuit() const { return quit_; }
+  /// One frame: deferred answers, input, clock, per-frame event, drawing. Measures its own time, at
+  /// most 1 s.
   void nextFrame();
+  /// Told of exceptions inside a frame, whose other steps go on; without it they leave nextFrame().
+  std::function<void(const std::exception&)> onError;
   /// Frames go on while suspended, but the clock stands and nothing is drawn.
   void setSuspended(bool suspended);
   bool isSuspended() const { return suspended_; }
@@ -55,13 +66,14 @@ class Display {
   /// When set, a frame in which nothing changed is not drawn.
   void setSkipUnchangedFrames(bool skip) { skipUnchangedFrames_ = skip; }
   void setRequiresRedraw() { changed_ = true; }
+  /// The speed of the framework's own clock.
   double timeScale() const { return timeScale_; }
   void setTimeScale(double scale) { timeScale_ = scale; }
   int32_t numFramesDrawn() const { return numFramesDrawn_; }
 
-  /// Draws an object now, as it is, without its place in the tree: `area` in its own space, at
-  /// `pixelsPerPoint`. Null for an empty area. The objects in `hidden` are left out and get their
-  /// visibility back.
+  /// Draws an object's content now, without its own place, alpha, mask and filter: `area` in its
+  /// own space, at `pixelsPerPoint`. Null for an area of less than a pixel. The objects in `hidden`
+  /// are left out and get their visibility back.
   Ptr<runtime::Bitmap> drawToBitmap(DisplayObject& object, const Rectangle& area,
                                     double pixelsPerPoint,
                                     const std::vector<Ptr<DisplayObject>>& hidden = {});
@@ -71,7 +83,10 @@ class Display {
   Ptr<runtime::Bitmap> screenshot();
 
  private:
+  void step(const std::function<void()>& work);
   void processInput();
+  void process(const runtime::InputEvent& input);
+  void sendWindowEvent(const char* type, const runtime::InputEvent& input);
   void render();
 
   runtime::Window& window_;
@@ -80,11 +95,12 @@ class Display {
   Ptr<Juggler> juggler_;
   Ptr<DisplayObject> root_;
   std::unique_ptr<TouchProcessor> touchProcessor_;
+  Ptr<EventDispatcher> windowEvents_;
   Rectangle viewPort_;
   uint32_t lastFrame_ = 0;
   double timeScale_ = 1;
   int32_t numFramesDrawn_ = 0;
-  bool suspended_ = false, skipUnchangedFrames_ = false, changed_ = true;
+  bool suspended_ = false, skipUnchangedFrames_ = false, changed_ = true, quit_ = false;
 };
 
 }  // namespace quorral

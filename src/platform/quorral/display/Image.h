@@ -6,7 +6,8 @@
 
 namespace quorral {
 
-/// A quad with a texture, optionally as a grid whose middle stretches or repeats.
+/// A quad with a texture, optionally as a grid whose middle stretches or repeats. Without a texture
+/// nothing is drawn.
 class Image : public Quad {
  public:
   static const runtime::ClassInfo& classInfo();
@@ -15,22 +16,25 @@ class Image : public Quad {
   Image() : Image(nullptr) {}
   explicit Image(Ptr<Texture> texture);
 
-  /// Keeps the size; readjustSize() takes the new texture's.
+  /// Keeps the size; readjustSize() takes the new texture's. An image without any size takes it at
+  /// once.
   void setTexture(Ptr<Texture> texture) override;
   using Quad::readjustSize;
   void readjustSize();
 
-  /// The stretching middle, in points of the texture; corners keep their size.
+  /// The stretching middle, in points of the texture; corners keep their size on the screen however
+  /// the image is scaled.
   const std::optional<Rectangle>& scale9Grid() const { return scale9Grid_; }
   void setScale9Grid(std::optional<Rectangle> grid);
-  /// Repeats the texture; an empty size takes the texture's.
+  /// Repeats the texture in tiles that keep their size on the screen, beginning at the grid's x and
+  /// y; an empty size takes the texture's.
   const std::optional<Rectangle>& tileGrid() const { return tileGrid_; }
   void setTileGrid(std::optional<Rectangle> grid);
-  /// With a grid, the size is set without scaling, so that the corners stay sharp.
-  void setWidth(double width) override;
-  void setHeight(double height) override;
+  void setScaleX(double scale) override;
+  void setScaleY(double scale) override;
 
-  /// Texture coordinates of the corners, 0 1 above 2 3, until the next change of texture.
+  /// Fractions of the texture for the corners, 0 1 above 2 3, until the next change of texture or
+  /// size.
   void setTexCoords(int32_t corner, double u, double v);
 
  protected:

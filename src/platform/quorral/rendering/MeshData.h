@@ -7,7 +7,8 @@
 
 namespace quorral {
 
-/// Colours are premultiplied RGBA bytes, red first in memory.
+/// Colours are premultiplied RGBA bytes, red first in memory. Texture coordinates count over the
+/// whole picture on the GPU: take them from Texture::toGpu().
 struct Vertex {
   float x = 0, y = 0;
   float u = 0, v = 0;
@@ -22,6 +23,13 @@ struct MeshData {
 
 /// 0xRRGGBB and an alpha as a premultiplied vertex colour.
 uint32_t vertexColor(uint32_t rgb, double alpha = 1);
+/// A premultiplied colour, made more transparent.
+uint32_t fadedColor(uint32_t color, double alpha);
+/// The two triangles of four vertices that lie 0 1 above 2 3.
+inline void appendQuadIndices(std::vector<uint16_t>& indices, size_t firstVertex) {
+  const auto at = [firstVertex](size_t i) { return static_cast<uint16_t>(firstVertex + i); };
+  indices.insert(indices.end(), {at(0), at(1), at(2), at(1), at(3), at(2)});
+}
 
 /// What the one GPU program can do beside texture times colour. Meshes share a style by pointer;
 /// different styles are different draw calls.

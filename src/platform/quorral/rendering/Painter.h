@@ -5,6 +5,10 @@
 
 #include "platform/quorral/rendering/MeshData.h"
 
+namespace runtime {
+class Bitmap;
+}
+
 namespace quorral {
 
 class DisplayObject;
@@ -38,13 +42,18 @@ class Painter {
                 size_t numIndices, const Texture* texture, const MeshStyle* style = nullptr);
   void finishBatch();
 
-  /// Masks nest; each pair surrounds what the mask lets through.
+  /// Masks nest; each pair surrounds what the mask lets through. Called in the maskee's space.
+  /// Masks and filters on a mask itself do not count.
   void beginMask(DisplayObject& mask, const DisplayObject& maskee);
   void endMask(DisplayObject& mask, const DisplayObject& maskee);
 
   /// Draws into a texture until endTarget(); `area` in stage points is what the texture shows.
   void beginTarget(Texture& texture, const Rectangle& area, bool clear = true);
   void endTarget();
+
+  /// The upper left pixels of the current target; outside of all, those of the window, whose
+  /// height is then the one to ask for.
+  Ptr<runtime::Bitmap> readPixels(int32_t width, int32_t height);
 
   /// A frame into the window: `stageArea` is shown in `viewPort` (pixels from the top left).
   void beginFrame(const Rectangle& viewPort, const Rectangle& stageArea, int32_t windowHeight,
@@ -53,7 +62,12 @@ class Painter {
 
   int32_t drawCount() const;  ///< draw calls of this frame
 
+  /// The context is gone, and everything that the painter kept in it.
+  void restore();
+
  private:
+  void drawIntoStencil(DisplayObject& mask, int32_t change);
+
   struct Impl;
   std::unique_ptr<Impl> impl_;
 };

@@ -1,15 +1,20 @@
 #pragma once
 
 #include <functional>
+#include <string>
 #include <vector>
 
 #include "platform/quorral/geom/Geometry.h"
+#include "platform/runtime/Later.h"
 
 namespace runtime {
 class Bitmap;
-}
+struct PixelRect;
+}  // namespace runtime
 
 namespace quorral {
+
+class GpuTexture;
 
 /// A shared handle to a picture on the GPU, or to a region of one. The GPU's memory goes when the
 /// last handle goes; clearing a cache never touches what is still on screen.
@@ -24,44 +29,52 @@ class Texture : public runtime::Object {
   /// An empty target for drawing, in points.
   static Ptr<Texture> target(double width, double height, double scale = 1);
   /// A region of another texture, in its points. `frame` is the untrimmed picture around the
-  /// region: its x and y are zero or less.
+  /// region: its x and y are zero or less. A rotated region lies in the parent turned clockwise.
   static Ptr<Texture> region(Ptr<Texture> parent, const Rectangle& area,
                              const Rectangle* frame = nullptr, bool rotated = false);
   static Ptr<Texture> empty(double width, double height);  ///< nothing is drawn, but it has a size
 
-  double width() const;  ///< of the frame, in points
-  double height() const;
+  double width() const { return frame_.width; }  ///< of the frame, in points
+  double height() const { return frame_.height; }
   double scale() const { return scale_; }
+  /// The untrimmed picture around the region, or null when nothing was trimmed.
   const Rectangle* frame() const { return hasFrame_ ? &frame_ : nullptr; }
+  /// Where the picture's pixels lie inside the frame, in points.
+  Rectangle content() const;
   const Ptr<Texture>& parent() const { return parent_; }
   /// The source bitmap of the whole texture, or null.
   const Ptr<runtime::Bitmap>& bitmap() const;
-  /// Tells that the bitmap's pixels changed; uploaded at the next draw.
+  /// Tells that the bitmap's pixels changed, all or those of an area; uploaded at the next draw.
   void refresh();
+  void refresh(const runtime::PixelRect& area);
 
-  /// Corner of the region, right and lower edge, as texture coordinates of the GPU texture.
-  Point toGpu(double u, double v) const;
-  /// The GL name, uploaded when needed. Only the renderer asks.
-  uint32_t gpuName() const;
+  /// From fractions of the content (0 to 1) to the texture coordinates of vertices, which count
+  /// over the whole picture on the GPU.
+  Point toGpu(double u, double v) const {
+    return {uv_.a * u + uv_.c * v + uv_.tx, uv_.b * u + uv_.d * v + uv_.ty};
+  }
+  /// Shared by a texture and its regions; null for an empty one. Only the renderer asks.
+  const std::shared_ptr<GpuTexture>& gpu() const { return gpu_; }
+
+  /// Draws a target anew after a lost context took its picture.
+  void setRestore(runtime::Later<void()> draw);
 
   /// Textures that hold GPU memory now, and a line for each.
   static int32_t liveCount();
   static std::string liveList();
-  /// After a lost context: all textures are uploaded again.
+  /// After a lost context: all textures are uploaded again, targets redrawn.
   static void restoreAll();
-
-  Texture();
-  ~Texture() override;
+  /// Told when the GPU refuses a texture, which then stays invisible.
+  static std::function<void(const std::string&)> onError;
 
  private:
-  struct Gpu;
-
-  std::shared_ptr<Gpu> gpu_;  ///< shared by a texture and its regions
+  std::shared_ptr<GpuTexture> gpu_;
   Ptr<Texture> parent_;
-  Rectangle area_;  ///< of the region, in points of the whole texture
   Rectangle frame_;
-  bool hasFrame_ = false, rotated_ = false;
+  Matrix uv_;
+  double contentWidth_ = 0, contentHeight_ = 0;
   double scale_ = 1;
+  bool hasFrame_ = false;
 };
 
 }  // namespace quorral

@@ -1,0 +1,110 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/SceneControl.h"
+#include "platform/quorral/display/Sprite.h"
+#include "vorel/core/TaskQueue.h"
+
+namespace yolkmote {
+
+using quorral::Event;
+using runtime::always;
+using runtime::guard;
+using runtime::Later;
+using runtime::Ptr;
+using runtime::Value;
+using vorel::TaskQueue;
+
+/// A screen or a dialog. The engine's stack sets it up through its queue, places it, advances it
+/// and takes it away again, and tells it so through the hooks below.
+class BaseScene : public quorral::Sprite, public SceneControl {
+ public:
+  /// How the stack draws a scene over those below it.
+  enum Type {
+    TYPE_COVER_ALL = 0,       ///< hides everything below
+    TYPE_CAPTURED_COVER = 1,  ///< shows one picture of what is below
+    TYPE_MODAL = 2,           ///< over a blocker for touches
+    TYPE_FREE = 3,            ///< floats; never counts as the front scene
+    TYPE_MODAL_COVER = 4      ///< as modal, but leaves the shop buttons alone
+  };
+
+  /// Clears the back and room actions of whatever is on screen: they come back when this scene is
+  /// popped.
+  explicit BaseScene(Type type);
+  void dispose() override;
+
+  JugglerEx& getSceneJuggler() override { return *juggler; }
+  double getSceneFrameRate() override;
+
+  // Called by the engine.
+  void processSetupProgress(Later<void(double)> onProgress);
+  virtual void cancelSetup() {}
+  void endQueue() { queue->end(); }
+  virtual void advanceTime(double seconds);
+  virtual void onFocusLost() { focusLost(); }
+  virtual void onFocusGainedStart() {}
+  virtual void onFocusGainedFinish() { focusGainedFinish(); }
+  virtual void onFocusGainedInterrupt() {}
+  /// One slice of catching up after an absence; `clientTime` is the clock of that catching up.
+  virtual void advanceTimeOnFocusGained(double seconds, uint32_t clientTime);
+  virtual bool usesGradualFocusGained() const { return false; }
+  virtual bool needsManualTransition() const { return false; }
+  virtual bool isSkipUnchangedFrames() const { return true; }
+  bool isPermanentScene() const { return scenePermanent; }
+  Type getType() const { return type; }
+  void setType(Type value) { type = value; }
+  /// Disposes the scene unless it is permanent.
+  void removedFromStack();
+
+  /// The action of the back button and the hardware key; overrides begin with the base's, which
+  /// lets the scene below restore its menu bars.
+  virtual void backButtonCallback();
+
+  bool disabledUpperButton = false;  ///< while on top, the menu's currency buttons are off
+
+ protected:
+  /// Adds the scene's loads to `queue` and starts it with `onProgress`.
+  virtual void setupProgress(Later<void(double)> onProgress);
+  /// The same for a permanent scene that was set up before.
+  virtual void setupProgressForPermanent(Later<void(double)> onProgress);
+  virtual void addedToContainer() {}
+  virtual void transitionCloseFinished() {}  ///< the screen is covered; the set-up begins
+  virtual void transitionOpenFinished() {}   ///< the scene is fully visible
+  virtual void focusLost() {}
+  virtual void focusGainedFinish() {}
+  virtual void pressedBackFromContainer();
+  virtual void removedPushedSceneFromContainer();
+
+  virtual void setBackButtonCallback(std::function<void()> callback);
+  void setRoomButtonCallback(std::function<void()> callback);
+  /// For main scenes: applies the flags and brings the menu bars on the stack.
+  void showResidentMenuUI(int32_t visibleFlags);
+  void setVisibleState(int32_t visibleFlags);
+
+  /// Starts the guide talk of a notice flag if the player may see it now.
+  bool processNoticeTutorial(int32_t noticeFlag, std::function<void()> noticeTutorialAction = {},
+                             std::function<quorral::Point()> arrowPosCallback = {},
+                             std::function<void()> showFinishFunc = {});
+  bool resumeNoticeTutorial(int32_t noticeFlag, std::function<void()> callback = {},
+                            std::function<quorral::Point()> guideCallback = {});
+
+  /// A panel above this scene with a back action of its own.
+  void addPopup(const Ptr<quorral::DisplayObject>& object,
+                std::function<void()> backButtonFunc = {});
+  void removePopup(const Ptr<quorral::DisplayObject>& object, bool dispose = true);
+
+  Ptr<quorral::Sprite> displaySprite;  ///< the root of the built layout, a child of the scene
+  Ptr<TaskQueue> queue = std::make_shared<TaskQueue>();
+  Ptr<JugglerEx> juggler = std::make_shared<JugglerEx>();
+  bool scenePermanent = false;  ///< survives leaving the stack
+  Type type;
+  std::function<void()> currentBackButtonCallback;
+  std::function<void()> currentRoomButtonCallback;
+
+ private:
+  int32_t currentVisibleState_ = 0;
+  std::function<void()> beforePopupBackButtonCallback_;
+};
+
+}  // namespace yolkmote

@@ -1,0 +1,197 @@
+#pragma once
+
+#include <deque>
+#include <map>
+
+#include "engine/BaseScene.h"
+#include "engine/LockKey.h"
+#include "platform/quorral/core/Display.h"
+#include "platform/quorral/textures/AssetManager.h"
+#include "quorralbuilder/engine/UIBuilder.h"
+
+namespace runtime {
+class Window;
+}
+
+namespace yolkmote {
+
+class AssetMediator;
+class TransitionEffect;
+class YolkmoteTouchProcessor;
+
+/// The root of the display tree and the program's centre: frame loop, scene stack, locks, focus,
+/// recovery. Nearly everything is reached through its static functions; there is one engine.
+class Engine : public quorral::Sprite {
+ public:
+  // Scene events.
+  static constexpr const char* FINISHED_TRANSITION_EFFECT_OPEN = "finished_transition_open";
+  static constexpr const char* FINISHED_TRANSITION_EFFECT_CLOSE = "finished_transition_close";
+  static constexpr const char* ADDED_SCENE_TO_CONTAINER = "added_scene_to_container";
+  static constexpr const char* REMOVED_SCENE_FROM_CONTAINER = "removed_scene_from_container";
+  static constexpr const char* REFRESHED_SCENE_CONTAINER = "refreshed_scene_container";
+  static constexpr const char* PRESSED_BACK_FROM_CONTAINER = "pressed_back_from_container";
+  static constexpr const char* REMOVED_PUSHED_SCENE_FROM_CONTAINER =
+      "removed_pushed_scene_from_container";
+  static constexpr const char* UPDATE_SCENE = "update_scene";
+
+  // ---- start -------------------------------------------------------------------------------
+  struct Settings {
+    std::function<Ptr<BaseScene>()> initialScene;
+    int32_t width = 640, height = 1136, margin = 30;  ///< the design canvas and its side margin
+    std::string assetsDir = "assets";
+    int32_t platform = 3;  ///< 0 iOS, 1 Android, 2 Windows, 3 other
+    std::string applicationVersion = "1.0.0";
+  };
+  /// Creates the display over the window and starts everything; there must be no engine yet.
+  static void init(runtime::Window& window, const Settings& settings);
+  /// One frame of the program: input, engine update, drawing.
+  static void nextFrame();
+  /// Takes everything down again, in the order that leaves nothing behind.
+  static void shutdown();
+  static Engine* ifRunning();
+
+  explicit Engine(const Settings& settings);
+  ~Engine() override;
+
+  // ---- geometry, platform, services --------------------------------------------------------
+  static int32_t sceneX();  ///< letterbox offsets of the scene container on the stage
+  static int32_t sceneY();
+  static int32_t sceneWidth();
+  static int32_t sceneHeight();
+  static int32_t sceneWidthMargin();
+  static int32_t sceneHeightMargin();
+  static int32_t sceneWidthAndMargin();
+  static const quorral::Rectangle& getSceneBounds();
+  /// A point inside an object in scene coordinates.
+  static quorral::Point getCoordGlobal(const quorral::DisplayObject& object, double x = 0,
+                                       double y = 0);
+
+  static int32_t platform();
+  static bool isMobilePlatform() { return platform() == 0 || platform() == 1; }
+  static bool isIosPlatform() { return platform() == 0; }
+  static bool isAndroidPlatform() { return platform() == 1; }
+  static std::string getPlatform() { return isIosPlatform() ? "ios" : "android"; }
+  static bool isIosLayout() { return true; }
+  static const std::string& applicationVersion();
+  static const std::string& getLocale();
+  /// Keeps the current locale for a code that the game doesn't know.
+  static void setLocale(const std::string& locale);
+
+  static quorral::AssetManager& assetManager();
+  static AssetMediator& assetMediator();
+  static quorralbuilder::UIBuilder& uiBuilder();
+
+  // ---- clocks ------------------------------------------------------------------------------
+  static uint32_t now();          ///< scaled game time, milliseconds
+  static int32_t elapsed();       ///< the frame's scaled step, milliseconds
+  static uint32_t currentTime();  ///< real milliseconds at the start of the frame
+  static int32_t serverTimeOffsetSec();
+  static void setServerTimeOffsetSec(int32_t seconds);
+  static JugglerEx& tweenJuggler();
+  static void addSequentialCallback(Later<void()> callback);
+  static void suspend(bool on, bool focusLost = false);
+  static bool isSuspended();
+
+  // ---- scene stack -------------------------------------------------------------------------
+  static constexpr int32_t TRANSITION_NONE = 0, TRANSITION_FADE = 1, TRANSITION_WIPE = 2,
+                           TRANSITION_KITCHENWARE = 3, TRANSITION_INVERTED_FADE = 6;
+  /// Replaces the whole stack.
+  static void switchScene(Ptr<BaseScene> scene, int32_t transition = TRANSITION_FADE,
+                          double delay = 0.5, bool leaveTutorialScene = false);
+  static void pushScene(Ptr<BaseScene> scene, int32_t transition = TRANSITION_NONE,
+                        bool useLoading = true);
+  static void popScene(Ptr<BaseScene> scene, int32_t transition = TRANSITION_NONE);
+  static void sceneMoveToMostFront(const Ptr<BaseScene>& scene);
+  /// The next switch calls `interrupt` first and goes on when the continuation is called.
+  static void setInterruptFunctionAtSwitchScene(
+      std::function<void(std::function<void()>)> interrupt);
+
+  static void broadcastEventToSceneStackWith(const std::string& type, Value data = {});
+  static void dispatchEventToPreviousScene(const std::string& type);
+  static Ptr<BaseScene> getTopScene();
+  static bool isTopScene(const BaseScene* scene);
+  template <class T>
+  static Ptr<T> getSceneFromStack() {
+    for (const auto& scene : sceneStack()) {
+      if (auto found = std::dynamic_pointer_cast<T>(scene)) return found;
+    }
+    return nullptr;
+  }
+  template <class T>
+  static bool containsSceneStack() {
+    return getSceneFromStack<T>() != nullptr;
+  }
+  static bool containsSceneContainer(const quorral::DisplayObject* object);
+  static const Ptr<quorral::Sprite>& getSceneContainer();
+  static const Ptr<quorral::Sprite>& getPopupContainer();
+  static const std::vector<Ptr<BaseScene>>& sceneStack();  ///< bottom first
+
+  /// The halves of a transition effect; the callback runs when the screen is covered or free again.
+  static void closeTransition(Later<void()> callback, int32_t type, bool priority = false);
+  static void openTransition(Later<void()> callback = {}, int32_t type = -1, bool priority = false);
+  static void resetMask();
+
+  // ---- locks and input ---------------------------------------------------------------------
+  static void lockTouchInput(const LockKey& key);
+  static void unlockTouchInput(const LockKey& key);
+  static void unlockTouchInputForce();
+  static bool isTouchInputLocked();
+  static void cancelTouches();
+  static void showLoading(const LockKey& key = 0, bool loadingMode = false);
+  static void hideLoading(const LockKey& key = 0);
+  static void hideLoadingForce();
+  static void showLoadingWithoutLock();
+  static void addTouchStageCallback(
+      std::shared_ptr<const std::function<void(const quorral::Touch&)>> callback);
+  static void removeTouchStageCallback(
+      const std::shared_ptr<const std::function<void(const quorral::Touch&)>>& callback);
+  static void setDisabledExceptSpecificButton(
+      quorral::DisplayObjectContainer& parent, bool flag,
+      const std::vector<const quorral::DisplayObject*>& buttons);
+
+  // ---- focus, back key, recovery -----------------------------------------------------------
+  static void setHardwareBackKeyFunction(std::function<void()> callback);
+  static const std::function<void()>& getHardwareBackKeyFunction();
+  static void setRecoverSceneFunction(Later<void()> callback);
+  /// Resets everything in doubt, then runs the recover function.
+  static void recoverScene();
+  static void procErrorOccurred();
+  static void setForceRecoverScene();
+  static bool ping(Later<void(int32_t)> callback);
+
+  /// Reports an unexpected failure, a bounded number of times; never twice the same.
+  static void traceLog(const std::exception& error, const std::string& details = "");
+  static void traceLog(const std::string& text, const std::string& details = "");
+
+  // ---- layouts, popups, caches -------------------------------------------------------------
+  using BuildResult = quorralbuilder::BuildResult;
+  /// `layout` is a name, a JSON text or a parsed document. Loads what it needs, then builds it.
+  static void setupLayout(const Value& layout, Later<void(const BuildResult&)> callback,
+                          int32_t cacheMode = 0);
+  /// The same as a task of a queue, which then also waits for what the layout's parts load.
+  static void setupLayoutForTask(const Ptr<TaskQueue>& queue, const Value& layout,
+                                 Later<void(const BuildResult&)> callback, int32_t cacheMode = 0);
+  static void addPopUp(const Ptr<quorral::DisplayObject>& popup, bool isModal = true);
+  /// Null takes the topmost one.
+  static void removePopUp(const Ptr<quorral::DisplayObject>& popup = nullptr, bool dispose = true,
+                          bool all = false);
+  static void clearCache();
+  static void removeSpineCache(const std::string& name, int32_t cacheMode = 0);
+
+  // ---- small chores with the server --------------------------------------------------------
+  static void sendReceiptForiOS(bool normal, Later<void(int32_t)> callback);
+  static void sendReceiptDirect(const std::string& receipt, bool normal,
+                                Later<void(int32_t)> callback);
+  static void showGetPurchaseItem(const Value& getItemResults, Later<void()> callback);
+  static void checkPushToken(Later<void()> callback = {});
+  static void procAppsFlyer(Later<void()> callback = {});
+  static void setCountryCode(int32_t code);
+  static int32_t getCountryCode();
+  static bool isJapanIp() { return getCountryCode() == 1; }
+
+ private:
+  struct Impl;
+  std::unique_ptr<Impl> impl_;
+};
+
+}  // namespace yolkmote

@@ -1,0 +1,475 @@
+#include "platform/quorral/rendering/Painter.h"
+
+#include <GLES3/gl3.h>
+
+#include <cstring>
+#include <optional>
+
+#include "platform/quorral/display/Quad.h"
+#include "platform/quorral/filters/FragmentFilter.h"
+#include "platform/quorral/rendering/Program.h"
+#include "platform/quorral/textures/GpuTexture.h"
+#include "platform/quorral/textures/Texture.h"
+
+namespace quorral {
+
+namespace {
+
+constexpr const char* VERTEX_SOURCE = R"(#version 300 es
+uniform vec4 area;  // scale and offset from the target's points to the clip space
+in vec2 position;
+in vec2 texCoords;
+in vec4 color;
+out vec2 uv;
+out vec4 tint;
+void main() {
+  gl_Position = vec4(position * area.xy + area.zw, 0.0, 1.0);
+  uv = texCoords;
+  tint = color;
+})";
+
+constexpr const char* FRAGMENT_SOURCE = R"(#version 300 es
+precision mediump float;
+uniform sampler2D picture;
+uniform float alphaThreshold;
+uniform bool swapRedBlue;
+uniform vec4 offset;
+in vec2 uv;
+in vec4 tint;
+out vec4 result;
+void main() {
+  vec4 texel = texture(picture, uv);
+  if (texel.a < alphaThreshold) discard;
+  vec4 mixed = (swapRedBlue ? texel.bgra : texel) * tint;
+  result = mixed + offset * vec4(mixed.aaa, 1.0);
+})";
+
+struct BlendFactors {
+  const char* name;
+  GLenum source, destination;
+};
+/// For premultiplied colours.
+constexpr BlendFactors BLEND_MODES[] = {
+    {"normal", GL_ONE, GL_ONE_MINUS_SRC_ALPHA},
+    {"none", GL_ONE, GL_ZERO},
+    {"add", GL_ONE, GL_ONE},
+    {"multiply", GL_DST_COLOR, GL_ONE_MINUS_SRC_ALPHA},
+    {"screen", GL_ONE, GL_ONE_MINUS_SRC_COLOR},
+    {"erase", GL_ZERO, GL_ONE_MINUS_SRC_ALPHA},
+    {"mask", GL_ZERO, GL_SRC_ALPHA},
+    {"below", GL_ONE_MINUS_DST_ALPHA, GL_DST_ALPHA},
+};
+
+const BlendFactors& blendFactors(const std::string& mode) {
+  for (const BlendFactors& factors : BLEND_MODES) {
+    if (mode == factors.name) return factors;
+  }
+  throw std::invalid_argument("no blend mode \"" + mode + "\"");
+}
+
+/// All four bytes of a colour times alpha (0 to 255).
+uint32_t faded(uint32_t color, uint32_t alpha) {
+  const auto times = [alpha](uint32_t pair) {
+    const uint32_t product = pair * alpha + 0x00800080;
+    return (product + ((product >> 8) & 0x00FF00FF)) >> 8 & 0x00FF00FF;
+  };
+  return times(color & 0x00FF00FF) | times(color >> 8 & 0x00FF00FF) << 8;
+}
+
+/// Pixels of a target from its lower left corner, as GL counts them.
+struct Scissor {
+  int32_t left, bottom, right, top;
+};
+
+/// The mask's space seen from its maskee: a mask may also stand elsewhere in the tree.
+Matrix placeOf(const DisplayObject& mask, const DisplayObject& maskee) {
+  return mask.parent() ? mask.getTransformationMatrix(&maskee) : mask.transformationMatrix();
+}
+
+}  // namespace
+
+uint32_t fadedColor(uint32_t color, double alpha) {
+  const long opacity = std::lround(std::clamp(alpha, 0.0, 1.0) * 255);
+  return opacity == 255 ? color : faded(color, static_cast<uint32_t>(opacity));
+}
+
+uint32_t vertexColor(uint32_t rgb, double alpha) {
+  return fadedColor(0xFF000000 | (rgb & 0xFF) << 16 | (rgb & 0xFF00) | (rgb >> 16 & 0xFF), alpha);
+}
+
+struct Painter::Impl {
+  /// Where drawing goes, and what of it masks leave open.
+  struct Target {
+    uint32_t framebuffer = 0;
+    int32_t width = 0, height = 0;          ///< pixels
+    int32_t x = 0, y = 0;                   ///< of the view port, from the lower left corner
+    int32_t viewWidth = 0, viewHeight = 0;  ///< of the view port
+    double scaleX = 1, scaleY = 1, offsetX = 0, offsetY = 0;  ///< from points to the clip space
+    int32_t maskDepth = 0;
+    int32_t maskChange = 0;  ///< 1 or -1 while a mask is drawn into the stencil
+    Scissor scissor = {};
+    size_t firstState = 0, firstMask = 0;
+    std::shared_ptr<GpuTexture> texture;
+  };
+
+  std::vector<State> states = std::vector<State>(32);
+  size_t top = 0;
+  std::vector<Target> targets;
+  /// For each open mask what was open before it, when it is a rectangle that needs no stencil.
+  std::vector<std::optional<Scissor>> masks;
+
+  // The batch: what was drawn since the last draw call, all with these.
+  std::vector<Vertex> vertices;
+  std::vector<uint16_t> indices;
+  std::shared_ptr<GpuTexture> texture;
+  float style[6] = {};  ///< threshold, offsets, exchange
+  const BlendFactors* blend = BLEND_MODES;
+
+  std::unique_ptr<Program> program;
+  int32_t areaUniform, thresholdUniform, swapUniform, offsetUniform;
+  std::shared_ptr<GpuTexture> white;
+  uint32_t buffers[2] = {};
+  int32_t drawCount = 0;
+
+  Impl() { create(); }
+  ~Impl() { glDeleteBuffers(2, buffers); }
+
+  void create() {
+    program = std::make_unique<Program>(VERTEX_SOURCE, FRAGMENT_SOURCE);
+    areaUniform = program->uniform("area");
+    thresholdUniform = program->uniform("alphaThreshold");
+    swapUniform = program->uniform("swapRedBlue");
+    offsetUniform = program->uniform("offset");
+    white =
+        std::make_shared<GpuTexture>(std::make_shared<runtime::Bitmap>(1, 1, false, 0xFFFFFFFF));
+    glGenBuffers(2, buffers);
+  }
+
+  State& state() { return states[top]; }
+  State& push() {
+    if (++top == states.size()) states.emplace_back();
+    return states[top];
+  }
+
+  void apply(const Target& target) {
+    glBindFramebuffer(GL_FRAMEBUFFER, target.framebuffer);
+    glViewport(target.x, target.y, target.viewWidth, target.viewHeight);
+    applyMasks(target);
+  }
+
+  void applyMasks(const Target& target) {
+    const Scissor& open = target.scissor;
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(open.left, open.bottom, std::max(open.right - open.left, 0),
+              std::max(open.top - open.bottom, 0));
+    const GLboolean visible = target.maskChange == 0;
+    glColorMask(visible, visible, visible, visible);
+    (target.maskDepth > 0 || !visible ? glEnable : glDisable)(GL_STENCIL_TEST);
+    glStencilFunc(GL_EQUAL, target.maskDepth, 0xFF);
+    glStencilOp(GL_KEEP, GL_KEEP, visible ? GL_KEEP : (target.maskChange > 0 ? GL_INCR : GL_DECR));
+  }
+
+  bool isDrawingMask() const { return targets.back().maskChange != 0; }
+
+  void clear(uint32_t color, double alpha) {
+    const auto channel = [&](int shift) {
+      return static_cast<float>((color >> shift & 0xFF) / 255.0 * alpha);
+    };
+    glDisable(GL_SCISSOR_TEST);
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    glClearColor(channel(16), channel(8), channel(0), static_cast<float>(alpha));
+    glClearStencil(0);
+    glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+  }
+
+  void begin(Target target, const Rectangle& area, bool upwards) {
+    target.scaleX = 2 / area.width;
+    target.offsetX = -1 - area.x * target.scaleX;
+    // Textures are kept with their first row at the lower end of the clip space.
+    target.scaleY = (upwards ? 2 : -2) / area.height;
+    target.offsetY = (upwards ? -1 : 1) - area.y * target.scaleY;
+    target.scissor = {0, 0, target.width, target.height};
+    target.firstState = top;
+    target.firstMask = masks.size();
+    targets.push_back(std::move(target));
+    push() = State();
+  }
+
+  void end() {
+    finishBatch();
+    // An exception may have left more than the target's own state.
+    top = targets.back().firstState;
+    masks.resize(targets.back().firstMask);
+    targets.pop_back();
+    if (!targets.empty()) return apply(targets.back());
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    texture = nullptr;
+  }
+
+  /// Makes the batch one of this texture, style and blend mode.
+  void enterBatch(const std::shared_ptr<GpuTexture>& wanted, const MeshStyle* wantedStyle) {
+    static constexpr float PLAIN[6] = {};
+    float values[6];
+    const float* styled = PLAIN;
+    if (wantedStyle) {
+      values[0] = wanted == white ? 0 : wantedStyle->alphaThreshold;
+      std::copy_n(wantedStyle->offset, 4, values + 1);
+      values[5] = wantedStyle->swapRedBlue;
+      styled = values;
+    }
+    const bool same = texture == wanted && state().blendMode == blend->name &&
+                      std::memcmp(style, styled, sizeof style) == 0;
+    if (same) return;
+    finishBatch();
+    texture = wanted;
+    std::copy_n(styled, 6, style);
+    blend = &blendFactors(state().blendMode);
+  }
+
+  void finishBatch() {
+    if (indices.empty()) return;
+    const Target& target = targets.back();
+    program->use();
+    glUniform4f(areaUniform, static_cast<float>(target.scaleX), static_cast<float>(target.scaleY),
+                static_cast<float>(target.offsetX), static_cast<float>(target.offsetY));
+    glUniform1f(thresholdUniform, style[0]);
+    glUniform4fv(offsetUniform, 1, style + 1);
+    glUniform1i(swapUniform, style[5] != 0);
+    // A texture that the GPU refused stays invisible.
+    glBindTexture(GL_TEXTURE_2D, texture->name());
+    if (!texture->name()) return dropBatch();
+    glEnable(GL_BLEND);
+    glBlendFunc(blend->source, blend->destination);
+
+    glBindBuffer(GL_ARRAY_BUFFER, buffers[0]);
+    glBufferData(GL_ARRAY_BUFFER, vertices.size() * sizeof(Vertex), vertices.data(),
+                 GL_STREAM_DRAW);
+    const auto point = [](Attribute attribute, int32_t size, GLenum type, size_t offset) {
+      glEnableVertexAttribArray(attribute);
+      glVertexAttribPointer(attribute, size, type, type == GL_UNSIGNED_BYTE, sizeof(Vertex),
+                            reinterpret_cast<const void*>(offset));
+    };
+    point(POSITION, 2, GL_FLOAT, offsetof(Vertex, x));
+    point(TEX_COORDS, 2, GL_FLOAT, offsetof(Vertex, u));
+    point(COLOR, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, color));
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers[1]);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, indices.size() * sizeof(uint16_t), indices.data(),
+                 GL_STREAM_DRAW);
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(indices.size()), GL_UNSIGNED_SHORT, nullptr);
+    ++drawCount;
+    dropBatch();
+  }
+
+  void dropBatch() {
+    vertices.clear();
+    indices.clear();
+  }
+
+  /// The open pixels whose centres lie in a rectangular mask; nothing for any other mask.
+  std::optional<Scissor> scissorOf(const DisplayObject& mask) {
+    const Matrix& matrix = state().matrix;
+    if (typeid(mask) != typeid(Quad) || matrix.b != 0 || matrix.c != 0) return std::nullopt;
+    const Target& target = targets.back();
+    const Rectangle area = matrix.transform(mask.getBounds(&mask));
+    const auto pixel = [](double clip, int32_t start, int32_t size) {
+      const double place = start + (clip + 1) / 2 * size;
+      return static_cast<int32_t>(std::ceil(std::clamp(place, -1e6, 1e6) - 0.5));
+    };
+    const auto column = [&](double x) {
+      return pixel(x * target.scaleX + target.offsetX, target.x, target.viewWidth);
+    };
+    const auto row = [&](double y) {
+      return pixel(y * target.scaleY + target.offsetY, target.y, target.viewHeight);
+    };
+    const auto [bottom, top] = std::minmax(row(area.top()), row(area.bottom()));
+    const Scissor& open = target.scissor;
+    return Scissor{std::max(column(area.left()), open.left), std::max(bottom, open.bottom),
+                   std::min(column(area.right()), open.right), std::min(top, open.top)};
+  }
+};
+
+Painter::Painter() : impl_(std::make_unique<Impl>()) {}
+Painter::~Painter() = default;
+
+void Painter::restore() {
+  std::fill_n(impl_->buffers, 2, 0);
+  impl_->create();
+}
+
+const Painter::State& Painter::state() const {
+  return impl_->state();
+}
+
+void Painter::pushState(const Matrix& transformation, double alpha, const std::string& blendMode) {
+  State& next = impl_->push();
+  const State& last = impl_->states[impl_->top - 1];
+  next.matrix = transformation.then(last.matrix);
+  next.alpha = alpha * last.alpha;
+  next.blendMode = blendMode == "auto" ? last.blendMode : blendMode;
+}
+
+void Painter::pushState(State state) {
+  impl_->push() = std::move(state);
+}
+
+void Painter::popState() {
+  --impl_->top;
+}
+
+void Painter::drawObject(DisplayObject& object) {
+  pushState(object.transformationMatrix(), object.alpha(), object.blendMode());
+  const Ptr<DisplayObject> mask = object.mask();
+  if (mask) beginMask(*mask, object);
+  if (const Ptr<FragmentFilter> filter = object.filter(); filter && !impl_->isDrawingMask()) {
+    filter->render(object, *this);
+  } else {
+    object.render(*this);
+  }
+  if (mask) endMask(*mask, object);
+  popState();
+}
+
+void Painter::drawMesh(const MeshData& mesh, const Texture* texture, const MeshStyle* style) {
+  drawMesh(mesh.vertices.data(), mesh.vertices.size(), mesh.indices.data(), mesh.indices.size(),
+           texture, style);
+}
+
+void Painter::drawMesh(const Vertex* vertices, size_t numVertices, const uint16_t* indices,
+                       size_t numIndices, const Texture* texture, const MeshStyle* style) {
+  Impl& impl = *impl_;
+  if (numIndices == 0 || (texture && !texture->gpu())) return;
+  impl.enterBatch(texture ? texture->gpu() : impl.white, style);
+  if (impl.vertices.size() + numVertices > 0x10000) impl.finishBatch();
+
+  const auto first = static_cast<uint32_t>(impl.vertices.size());
+  const State& state = impl.state();
+  const auto a = static_cast<float>(state.matrix.a), b = static_cast<float>(state.matrix.b),
+             c = static_cast<float>(state.matrix.c), d = static_cast<float>(state.matrix.d),
+             tx = static_cast<float>(state.matrix.tx), ty = static_cast<float>(state.matrix.ty);
+  const auto alpha = static_cast<uint32_t>(state.alpha * 255 + 0.5);
+  impl.vertices.resize(first + numVertices);
+  Vertex* out = &impl.vertices[first];
+  for (size_t i = 0; i < numVertices; ++i) {
+    const Vertex& in = vertices[i];
+    out[i] = {a * in.x + c * in.y + tx, b * in.x + d * in.y + ty, in.u, in.v,
+              alpha == 255 ? in.color : faded(in.color, alpha)};
+  }
+  const size_t firstIndex = impl.indices.size();
+  impl.indices.resize(firstIndex + numIndices);
+  for (size_t i = 0; i < numIndices; ++i)
+    impl.indices[firstIndex + i] = static_cast<uint16_t>(first + indices[i]);
+}
+
+void Painter::finishBatch() {
+  impl_->finishBatch();
+}
+
+void Painter::drawIntoStencil(DisplayObject& mask, int32_t change) {
+  Impl& impl = *impl_;
+  impl.targets.back().maskChange = change;
+  impl.applyMasks(impl.targets.back());
+  mask.render(*this);
+  impl.finishBatch();
+  impl.targets.back().maskChange = 0;
+  impl.targets.back().maskDepth += change;
+}
+
+void Painter::beginMask(DisplayObject& mask, const DisplayObject& maskee) {
+  Impl& impl = *impl_;
+  if (impl.isDrawingMask()) return;
+  impl.finishBatch();
+  pushState(placeOf(mask, maskee), 1, "normal");
+  Scissor& open = impl.targets.back().scissor;
+  if (const auto scissor = impl.scissorOf(mask)) {
+    impl.masks.push_back(std::exchange(open, *scissor));
+  } else {
+    impl.masks.push_back(std::nullopt);
+    drawIntoStencil(mask, 1);
+  }
+  popState();
+  impl.applyMasks(impl.targets.back());
+}
+
+void Painter::endMask(DisplayObject& mask, const DisplayObject& maskee) {
+  Impl& impl = *impl_;
+  if (impl.isDrawingMask()) return;
+  impl.finishBatch();
+  if (const auto& before = impl.masks.back()) {
+    impl.targets.back().scissor = *before;
+  } else {
+    pushState(placeOf(mask, maskee), 1, "normal");
+    drawIntoStencil(mask, -1);
+    popState();
+  }
+  impl.masks.pop_back();
+  impl.applyMasks(impl.targets.back());
+}
+
+void Painter::beginTarget(Texture& texture, const Rectangle& area, bool clear) {
+  Impl& impl = *impl_;
+  impl.finishBatch();
+  Impl::Target target;
+  target.texture = texture.gpu();
+  if (!target.texture || !target.texture->framebuffer())
+    throw std::runtime_error("this texture can't be drawn into");
+  target.framebuffer = target.texture->framebuffer();
+  target.width = target.viewWidth = target.texture->width;
+  target.height = target.viewHeight = target.texture->height;
+  // The last pixels may reach beyond the texture's size in points.
+  const Point covered = texture.toGpu(1, 1);
+  impl.begin(std::move(target), {area.x, area.y, area.width / covered.x, area.height / covered.y},
+             true);
+  glBindFramebuffer(GL_FRAMEBUFFER, impl.targets.back().framebuffer);
+  if (clear) impl.clear(0, 0);
+  impl.apply(impl.targets.back());
+}
+
+void Painter::endTarget() {
+  impl_->end();
+}
+
+void Painter::beginFrame(const Rectangle& viewPort, const Rectangle& stageArea,
+                         int32_t windowHeight, uint32_t color) {
+  Impl& impl = *impl_;
+  // A frame that an exception ended leaves its state behind.
+  impl.dropBatch();
+  impl.targets.clear();
+  impl.masks.clear();
+  impl.top = 0;
+  impl.drawCount = 0;
+  Impl::Target target;
+  target.x = static_cast<int32_t>(viewPort.x);
+  target.viewWidth = static_cast<int32_t>(viewPort.width);
+  target.viewHeight = static_cast<int32_t>(viewPort.height);
+  target.y = windowHeight - static_cast<int32_t>(viewPort.y) - target.viewHeight;
+  target.width = target.x + target.viewWidth;
+  target.height = windowHeight;
+  impl.begin(std::move(target), stageArea, false);
+  glBindFramebuffer(GL_FRAMEBUFFER, 0);
+  impl.clear(color, 1);
+  impl.apply(impl.targets.back());
+}
+
+void Painter::endFrame() {
+  impl_->end();
+}
+
+int32_t Painter::drawCount() const {
+  return impl_->drawCount;
+}
+
+Ptr<runtime::Bitmap> Painter::readPixels(int32_t width, int32_t height) {
+  impl_->finishBatch();
+  auto bitmap = std::make_shared<runtime::Bitmap>(width, height);
+  glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, bitmap->data());
+  if (!impl_->targets.empty() && impl_->targets.back().framebuffer != 0) return bitmap;
+  // The window's rows come from the bottom.
+  const size_t row = static_cast<size_t>(width) * 4;
+  for (int32_t top = 0, bottom = height - 1; top < bottom; ++top, --bottom) {
+    std::swap_ranges(bitmap->data() + top * row, bitmap->data() + (top + 1) * row,
+                     bitmap->data() + bottom * row);
+  }
+  return bitmap;
+}
+
+}  // namespace quorral

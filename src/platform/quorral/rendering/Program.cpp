@@ -1,0 +1,56 @@
+#include "platform/quorral/rendering/Program.h"
+
+#include <GLES3/gl3.h>
+
+#include <stdexcept>
+
+namespace quorral {
+
+namespace {
+
+void attach(GLuint program, GLenum type, const char* source) {
+  const GLuint shader = glCreateShader(type);
+  glShaderSource(shader, 1, &source, nullptr);
+  glCompileShader(shader);
+  glAttachShader(program, shader);
+  GLint compiled = GL_FALSE;
+  glGetShaderiv(shader, GL_COMPILE_STATUS, &compiled);
+  char log[1024] = "";
+  if (!compiled) glGetShaderInfoLog(shader, sizeof log, nullptr, log);
+  // It goes with the program.
+  glDeleteShader(shader);
+  if (!compiled) throw std::runtime_error(std::string("a GPU program doesn't compile: ") + log);
+}
+
+}  // namespace
+
+Program::Program(const char* vertexSource, const char* fragmentSource) : name_(glCreateProgram()) {
+  try {
+    attach(name_, GL_VERTEX_SHADER, vertexSource);
+    attach(name_, GL_FRAGMENT_SHADER, fragmentSource);
+    glBindAttribLocation(name_, POSITION, "position");
+    glBindAttribLocation(name_, TEX_COORDS, "texCoords");
+    glBindAttribLocation(name_, COLOR, "color");
+    glLinkProgram(name_);
+    GLint linked = GL_FALSE;
+    glGetProgramiv(name_, GL_LINK_STATUS, &linked);
+    if (!linked) throw std::runtime_error("a GPU program doesn't link");
+  } catch (...) {
+    glDeleteProgram(name_);
+    throw;
+  }
+}
+
+Program::~Program() {
+  glDeleteProgram(name_);
+}
+
+void Program::use() const {
+  glUseProgram(name_);
+}
+
+int32_t Program::uniform(const char* name) const {
+  return glGetUniformLocation(name_, name);
+}
+
+}  // namespace quorral
