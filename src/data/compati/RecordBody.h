@@ -9,6 +9,11 @@
 /// instantiates its own classes: template class RecordOf<ItemParam, 29>;
 namespace yolkmote {
 
+// Without this every family would compile the bodies of the records that its own contain.
+#define ELSEWHERE(name) extern template class RecordOf<name, CompatibleDataIO::ID_##name>;
+RECORD_CLASSES(ELSEWHERE)
+#undef ELSEWHERE
+
 namespace wire {
 
 template <class T, template <class...> class Kind>
