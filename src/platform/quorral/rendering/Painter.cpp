@@ -127,7 +127,8 @@ struct Painter::Impl {
 
   std::unique_ptr<Program> program;
   int32_t areaUniform, thresholdUniform, swapUniform, offsetUniform;
-  std::shared_ptr<GpuTexture> white;
+  const std::shared_ptr<GpuTexture> white =
+      std::make_shared<GpuTexture>(std::make_shared<runtime::Bitmap>(1, 1, false, 0xFFFFFFFF));
   uint32_t buffers[2] = {};
   int32_t drawCount = 0;
 
@@ -140,8 +141,6 @@ struct Painter::Impl {
     thresholdUniform = program->uniform("alphaThreshold");
     swapUniform = program->uniform("swapRedBlue");
     offsetUniform = program->uniform("offset");
-    white =
-        std::make_shared<GpuTexture>(std::make_shared<runtime::Bitmap>(1, 1, false, 0xFFFFFFFF));
     glGenBuffers(2, buffers);
   }
 
@@ -281,10 +280,11 @@ struct Painter::Impl {
     const auto row = [&](double y) {
       return pixel(y * target.scaleY + target.offsetY, target.y, target.viewHeight);
     };
-    const auto [bottom, top] = std::minmax(row(area.top()), row(area.bottom()));
+    const int32_t first = row(area.top()), last = row(area.bottom());
     const Scissor& open = target.scissor;
-    return Scissor{std::max(column(area.left()), open.left), std::max(bottom, open.bottom),
-                   std::min(column(area.right()), open.right), std::min(top, open.top)};
+    return Scissor{
+        std::max(column(area.left()), open.left), std::max(std::min(first, last), open.bottom),
+        std::min(column(area.right()), open.right), std::min(std::max(first, last), open.top)};
   }
 };
 
@@ -292,7 +292,7 @@ Painter::Painter() : impl_(std::make_unique<Impl>()) {}
 Painter::~Painter() = default;
 
 void Painter::restore() {
-  std::fill_n(impl_->buffers, 2, 0);
+  impl_->program->forget();
   impl_->create();
 }
 

@@ -17,6 +17,8 @@ class Program {
 
   void use() const;
   int32_t uniform(const char* name) const;
+  /// The context is gone: the name may belong to something else in the next one.
+  void forget() { name_ = 0; }
 
  private:
   uint32_t name_;

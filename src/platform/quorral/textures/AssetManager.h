@@ -8,12 +8,14 @@
 
 namespace quorral {
 
-/// Holds what was loaded at the start, by file name without ending.
+/// Holds what was loaded at the start, by file name without ending. Regions of atlases stand among
+/// the textures; an atlas takes the place of its picture.
 class AssetManager {
  public:
   /// Queues a folder of the package with everything below it.
   void enqueue(const std::string& folder);
-  /// Loads what is queued, a part each frame; the progress ends with 1.
+  /// Loads what is queued, a part each frame; the progress ends with 1. A broken file is told on
+  /// the debug console and left out.
   void loadQueue(runtime::Later<void(double)> onProgress);
 
   void addTexture(const std::string& name, Ptr<Texture> texture);
@@ -32,8 +34,10 @@ class AssetManager {
   void clear();
 
  private:
-  void loadNext(runtime::Later<void(double)> onProgress, size_t total);
+  void loadPart(std::vector<std::string> files, size_t next,
+                runtime::Later<void(double)> onProgress);
   void load(const std::string& path);
+  void loadXml(const std::string& name, const runtime::Bytes& content);
 
   std::vector<std::string> queue_;
   std::map<std::string, Ptr<Texture>, std::less<>> textures_;

@@ -11,7 +11,7 @@ namespace quorral {
 class TextureAtlas : public runtime::Object {
  public:
   /// Throws runtime::DataError when the document is no atlas or a region leaves the texture.
-  TextureAtlas(Ptr<Texture> texture, std::string_view xml);
+  TextureAtlas(Ptr<Texture> texture, const runtime::Bytes& xml);
 
   Ptr<Texture> getTexture(std::string_view name) const;  ///< null when there is none
   /// By prefix, in the order of the names.

@@ -1,0 +1,57 @@
+#include "platform/runtime/Window.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <thread>
+
+#include "support/TestFolder.h"
+
+namespace runtime {
+namespace {
+
+TEST(UrlInbox, HandsTheAddressOfASecondStartToTheFirst) {
+  const TestFolder folder;
+  const std::string path = folder.place() + "/inbox";
+  EXPECT_FALSE(UrlInbox::send(path, "game://early"));
+  {
+    Window window({.title = "first", .width = 20, .height = 20});
+    window.receiveUrls(std::make_unique<UrlInbox>(path));
+    EXPECT_TRUE(UrlInbox::send(path, "game://one"));
+    EXPECT_TRUE(UrlInbox::send(path, ""));
+    EXPECT_TRUE(UrlInbox::send(path, "game://two\ngame://three"));
+    EXPECT_FALSE(UrlInbox::send(path, std::string(100'000, 'x')));
+    std::vector<std::string> urls;
+    for (const InputEvent& event : window.takeInput()) {
+      if (event.type == InputEvent::OPENED_URL) urls.push_back(event.text);
+    }
+    EXPECT_EQ(urls, (std::vector<std::string>{"game://one", "game://two"}));
+  }
+  EXPECT_FALSE(UrlInbox::send(path, "game://late"));
+  // A program that crashed leaves its pipe behind; any other file there is left alone.
+  folder.write("inbox", {1, 2});
+  EXPECT_FALSE(UrlInbox::send(path, "game://late"));
+  EXPECT_THROW(UrlInbox{path}, std::runtime_error);
+  EXPECT_EQ(folder.size("inbox"), 2);
+}
+
+TEST(Device, StartsTheBrowserWithWebAddressesOnlyAndNeverAShell) {
+  const TestFolder folder;
+  const std::string script = "#!/bin/sh\necho \"$#:$1\" >> " + folder.place() + "/calls\n";
+  folder.write("xdg-open", {script.begin(), script.end()});
+  std::filesystem::permissions(folder.place() + "/xdg-open", std::filesystem::perms::owner_all);
+  const std::string path = getenv("PATH");
+  setenv("PATH", (folder.place() + ":" + path).c_str(), 1);
+  device::openInBrowser("file:///etc/passwd");
+  device::openInBrowser("/bin/true");
+  device::openInBrowser("--help");
+  device::openInBrowser("HTTPS://example.org/a b;$(touch x)");
+  for (int i = 0; i < 500 && folder.size("calls") < 1; ++i)
+    std::this_thread::sleep_for(std::chrono::milliseconds(10));
+  setenv("PATH", path.c_str(), 1);
+  const Bytes calls = folder.read("calls").value_or(Bytes());
+  EXPECT_EQ(std::string(calls.begin(), calls.end()), "1:HTTPS://example.org/a b;$(touch x)\n");
+}
+
+}  // namespace
+}  // namespace runtime
