@@ -232,9 +232,9 @@ def sprout(s, c, description):
     write(s.folder / "butterfly.svg", 80, 60, "-40 -30 80 60", wings)
     s.slots.append({"name": "butterfly", "bone": "butterfly", "shows": None, "attachments": {"butterfly": {}}})
     s.slots.append({"name": "flight", "bone": "root", "attachments": {
-        "flight": {"type": "path", "points": [190, -330, 60, -270, -110, -250, -140, -150, 0, -130, 150, -170, 110, -290, -190, -340]}}})
+        "flight": {"type": "path", "points": [210, -300, 100, -262, -60, -256, -150, -300, -40, -352, 90, -322, 40, -276, -200, -330]}}})
     description["skins"] = {"sleepy": {"leaves": {"leaves": {**cap, "drawing": "nightcap"}}}}
-    description["ik"] = [{"name": "lean", "bones": ["stalk", "leaf"], "target": "butterfly", "mix": 0.5, "order": 1}]
+    description["ik"] = [{"name": "lean", "bones": ["stalk", "leaf"], "target": "butterfly", "mix": 0.3, "order": 1}]
     description["path"] = [{"name": "fly", "bones": ["butterfly"], "slot": "flight", "rotateMix": 0, "translateMix": 0, "order": 0}]
     happy = description["animations"]["happy"]
     happy["slots"]["butterfly"] = {"attachment": [[0, "butterfly"], [1.3, None]]}
