@@ -185,12 +185,17 @@ void Folder::replace(std::string_view name, const Bytes& content, bool durably) 
     unlink(part.c_str());
     throw;
   }
-  if (rename(part.c_str(), path.c_str()) != 0) {
+  if (::rename(part.c_str(), path.c_str()) != 0) {
     const int error = errno;
     unlink(part.c_str());
     failFor(name, "can't be put in place", error);
   }
   if (durably) syncFolderOf(path);
+}
+
+void Folder::rename(std::string_view name, std::string_view newName) const {
+  if (::rename(resolveToChange(name).c_str(), resolveToChange(newName).c_str()) != 0)
+    failFor(name, "can't be renamed", errno);
 }
 
 void Folder::remove(std::string_view name) const {

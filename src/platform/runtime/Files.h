@@ -69,6 +69,8 @@ class Folder {
   void write(std::string_view name, const Bytes& content) const;
   /// As write(), and the content outlasts a loss of power from here on. Slow.
   void writeDurably(std::string_view name, const Bytes& content) const;
+  /// Replaces what already has the new name.
+  void rename(std::string_view name, std::string_view newName) const;
   /// Deletes a file, or a folder with all that it holds; nothing happens when it is missing.
   void remove(std::string_view name) const;
 

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "platform/runtime/ObjectStore.h"
+
+namespace runtime {
+
+/// A store for secrets. It lies in the keyring where one is installed and answers, else in an
+/// enciphered file whose key stands in a file of its own.
+class SecretStore : public ObjectStore {
+ public:
+  explicit SecretStore(std::string name);
+
+ private:
+  /// Makes a key when there is none.
+  static Bytes readKey();
+
+  void save(const Bytes& content) override;
+};
+
+}  // namespace runtime
