@@ -27,7 +27,7 @@ TEST(Text, NumbersInShortestForm) {
                                                   {-0.0, "0"},
                                                   {1e21, "1e+21"},
                                                   {1e20, "100000000000000000000"},
-                                                  {1e-7, "1e-07"},
+                                                  {1e-7, "1e-7"},
                                                   {-3.25, "-3.25"}};
   for (const auto& [number, text] : cases) EXPECT_EQ(toText(number), text);
   EXPECT_EQ(toInt(-1.9), -1);

@@ -58,7 +58,10 @@ std::string toText(double number) {
   const auto format =
       size >= 1e21 || size < 1e-6 ? std::chars_format::scientific : std::chars_format::fixed;
   char buffer[64];
-  return {buffer, std::to_chars(buffer, buffer + sizeof buffer, number, format).ptr};
+  std::string text(buffer, std::to_chars(buffer, buffer + sizeof buffer, number, format).ptr);
+  // "1e-07": to_chars writes two digits at least.
+  if (const size_t zero = text.find("e-0"); zero != std::string::npos) text.erase(zero + 2, 1);
+  return text;
 }
 
 std::string toText(int32_t number) {
