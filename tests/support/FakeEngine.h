@@ -23,6 +23,7 @@ class FakeEngine : public vorel::EngineService {
   uint32_t now() const override { return time; }
   bool isMobilePlatform() const override { return mobile; }
   quorral::Rectangle getSceneBounds() const override { return {0, 0, 640, 1136}; }
+  std::string getLocale() const override { return locale; }
 
   /// What the end of a frame does.
   void runCallbacks() {
@@ -36,4 +37,5 @@ class FakeEngine : public vorel::EngineService {
   std::deque<runtime::Later<void()>> callbacks;
   uint32_t time = 0;
   bool mobile = true;
+  std::string locale = "ja";
 };

@@ -31,6 +31,7 @@ class EngineService {
   virtual uint32_t now() const = 0;  ///< milliseconds of the game clock
   virtual bool isMobilePlatform() const = 0;
   virtual quorral::Rectangle getSceneBounds() const = 0;
+  virtual std::string getLocale() const = 0;  ///< "ja", "en" and so on
 };
 
 /// A descendant that a snapshot left out, and how to draw it live on top.

@@ -40,7 +40,7 @@ class TextField : public DisplayObjectContainer {
   bool autoScale() const { return options_.autoScale; }
   void setAutoScale(bool autoScale);
   const std::string& autoSize() const { return options_.autoSize; }
-  void setAutoSize(const std::string& autoSize);
+  virtual void setAutoSize(const std::string& autoSize);
   bool wordWrap() const { return options_.wordWrap; }
   void setWordWrap(bool wordWrap);
   double padding() const { return options_.padding; }
@@ -67,7 +67,8 @@ class TextField : public DisplayObjectContainer {
 
  protected:
   void recomposeIfNeeded() const;
-  /// Lays the text out into meshes(); the game's text fields replace it.
+  /// Lays the text out into meshes(); the game's text fields replace it. What it changes in the
+  /// format or the box asks for no further composition.
   virtual void composeText();
   const Ptr<Sprite>& meshes() const { return meshes_; }
 
