@@ -80,12 +80,12 @@ void AnimationState::play(Track& track, Ptr<TrackEntry> entry) {
     end(std::move(before));
     return;
   }
-  if (before->applied_) {
-    entry->from_ = std::move(before);
-  } else {
+  if (before->interrupted_ && !before->applied_) {
     // Nobody has seen it: take over from what it was taking over from.
     entry->from_ = std::move(before->from_);
     end(std::move(before));
+  } else {
+    entry->from_ = std::move(before);
   }
   TrackEntry* mixed = entry.get();
   for (int i = 1; i < MOST_MIXED && mixed; ++i) mixed = mixed->from_.get();
@@ -143,14 +143,12 @@ void AnimationState::advance(Track& track, double seconds) {
 }
 
 void AnimationState::advance(const Ptr<TrackEntry>& entry, double seconds) {
-  tellPassed(entry, seconds * entry->timeScale, true);
-  entry->mixTime_ += seconds;
-  if (entry->from_ && entry->mixTime_ >= entry->mixDuration) end(std::move(entry->from_));
-  for (TrackEntry* to = entry.get(); to->from_; to = to->from_.get()) {
-    const Ptr<TrackEntry>& from = to->from_;
-    tellPassed(from, seconds * from->timeScale, false);
-    from->mixTime_ += seconds;
-    if (from->from_ && from->mixTime_ >= from->mixDuration) end(std::move(from->from_));
+  for (Ptr<TrackEntry> mixed = entry; mixed; mixed = mixed->from_) {
+    tellPassed(mixed, seconds * mixed->timeScale, mixed == entry);
+    mixed->mixTime_ += seconds;
+  }
+  for (TrackEntry* mixed = entry.get(); mixed; mixed = mixed->from_.get()) {
+    if (mixed->mixTime_ >= mixed->mixDuration) end(std::move(mixed->from_));
   }
 }
 
