@@ -22,7 +22,7 @@ class SkeletonMesh {
   void update(const Skeleton& skeleton);
 
   const std::vector<Run>& runs() const { return runs_; }
-  const quorral::Vertex* vertices(const Run& run) const { return &vertices_[run.firstVertex]; }
+  quorral::Vertex* vertices(const Run& run) { return &vertices_[run.firstVertex]; }
   const uint16_t* indices(const Run& run) const { return &indices_[run.firstIndex]; }
 
  private:
