@@ -76,7 +76,7 @@ class BaseScene : public quorral::Sprite, public SceneControl {
   virtual void pressedBackFromContainer();
   virtual void removedPushedSceneFromContainer();
 
-  virtual void setBackButtonCallback(std::function<void()> callback);
+  void setBackButtonCallback(std::function<void()> callback);
   void setRoomButtonCallback(std::function<void()> callback);
   /// For main scenes: applies the flags and brings the menu bars on the stack.
   void showResidentMenuUI(int32_t visibleFlags);

@@ -6,6 +6,7 @@
 #include "engine/BaseScene.h"
 #include "engine/LockKey.h"
 #include "platform/quorral/core/Display.h"
+#include "platform/quorral/display/Image.h"
 #include "platform/quorral/textures/AssetManager.h"
 #include "quorralbuilder/engine/UIBuilder.h"
 
@@ -81,6 +82,8 @@ class Engine : public quorral::Sprite {
   static AssetMediator& assetMediator();
   static quorralbuilder::UIBuilder& uiBuilder();
 
+  static constexpr double REQUESTED_FRAMERATE = 30;  ///< unless a scene wants another
+
   // ---- clocks ------------------------------------------------------------------------------
   static uint32_t now();          ///< scaled game time, milliseconds
   static int32_t elapsed();       ///< the frame's scaled step, milliseconds
@@ -141,10 +144,9 @@ class Engine : public quorral::Sprite {
   static void hideLoading(const LockKey& key = 0);
   static void hideLoadingForce();
   static void showLoadingWithoutLock();
-  static void addTouchStageCallback(
-      std::shared_ptr<const std::function<void(const quorral::Touch&)>> callback);
-  static void removeTouchStageCallback(
-      const std::shared_ptr<const std::function<void(const quorral::Touch&)>>& callback);
+  using TouchCallback = std::shared_ptr<const std::function<void(const quorral::Touch&)>>;
+  static void addTouchStageCallback(TouchCallback callback);
+  static void removeTouchStageCallback(const TouchCallback& callback);
   static void setDisabledExceptSpecificButton(
       quorral::DisplayObjectContainer& parent, bool flag,
       const std::vector<const quorral::DisplayObject*>& buttons);
@@ -159,6 +161,8 @@ class Engine : public quorral::Sprite {
   static void setForceRecoverScene();
   static bool ping(Later<void(int32_t)> callback);
 
+  /// Runs a hook; what it throws costs that hook and nothing else.
+  static void attempt(const std::function<void()>& work);
   /// Reports an unexpected failure, a bounded number of times; never twice the same.
   static void traceLog(const std::exception& error, const std::string& details = "");
   static void traceLog(const std::string& text, const std::string& details = "");
@@ -176,6 +180,8 @@ class Engine : public quorral::Sprite {
   static void removePopUp(const Ptr<quorral::DisplayObject>& popup = nullptr, bool dispose = true,
                           bool all = false);
   static void clearCache();
+  static bool resumeGuideTalk(std::function<void()> callback = {},
+                              std::function<quorral::Point()> guideCallback = {});
   static void removeSpineCache(const std::string& name, int32_t cacheMode = 0);
 
   // ---- small chores with the server --------------------------------------------------------
@@ -191,7 +197,63 @@ class Engine : public quorral::Sprite {
 
  private:
   struct Impl;
+  static Impl& state();
+  static const Ptr<Engine>& singleton();
+
+  // Start.
+  void bindServices();
+  void listen();
+  void loadAssets();
+  void startInitialScene();
+  void fit();  ///< letterboxes the design canvas on the window
+
+  // Frame.
+  static void update();
+  static void advanceGame(double seconds);
+  static void runSequentialCallbacks();
+
+  // Scenes.
+  static bool containsScene(const Ptr<BaseScene>& scene);
+  /// The topmost scene that is not free, or the one so many below it; null when there is none.
+  static Ptr<BaseScene> frontScene(int32_t depth = 0);
+  static void send(const Ptr<BaseScene>& scene, const char* event);
+  static void replaceStack(const Ptr<BaseScene>& scene, int32_t transition, double delay,
+                           bool leaveTutorialScene);
+  static void leaveScenes(const std::vector<Ptr<BaseScene>>& removed, const Ptr<BaseScene>& next,
+                          bool keepsPicture, bool leaveTutorialScene);
+  static void finishSwitch(const Ptr<BaseScene>& scene, double delay, int32_t change);
+  static void finishPush(const Ptr<BaseScene>& scene);
+  static void beginSetup(const Ptr<BaseScene>& scene);
+  static void runSetup(const Ptr<BaseScene>& scene, std::function<void()> completed);
+  static void endSetup(const Ptr<BaseScene>& scene);
+  static void watchSetup(const Ptr<BaseScene>& scene, int32_t count);
+  static void stopWatching();
+  static void checkTimeout(const Ptr<BaseScene>& scene, int32_t count);
+  /// The highest scene of a type, as an index; 0 when there is none.
+  static int32_t lastOf(BaseScene::Type type);
+  static void refreshSceneContainer(const Ptr<BaseScene>& source, bool fromPop = false);
+  static void tellRefreshed(const Ptr<BaseScene>& source, bool fromPop);
+  /// One picture of the scenes from an index up to the topmost captured cover; null for nothing.
+  static Ptr<quorral::Image> captureStack(int32_t from);
+  static Ptr<quorral::Image> captureContainer();
+  static void showCapture(const Ptr<quorral::Image>& picture);
+  static void updateMetalButtonEnabled();
+
+  // Input, focus, keys.
+  static void onStageTouch(Event& event);
+  static void onFocusLost();
+  static void onFocusGained();
+  static void finishFocusGained(bool interrupted);
+  static bool beginCatchUp();
+  static void catchUp();
+  static void checkConnectedSession();
+  static void claimOfferwallPoints(int32_t points);
+  static void onKeyDown(Event& event);
+  static void onKeyUp(Event& event);
+  static void sendTrace(std::string trace, const std::string& details, bool sendable);
+
   std::unique_ptr<Impl> impl_;
+  Ptr<quorral::Sprite> bars_;  ///< what covers the screen beside the canvas
 };
 
 }  // namespace yolkmote

@@ -45,8 +45,7 @@ struct DrawCacheObject {
 class ImageService {
  public:
   virtual ~ImageService() = default;
-  virtual Ptr<runtime::Bitmap> convertToBitmapData(DisplayObject& object, double width,
-                                                   double height,
+  virtual Ptr<runtime::Bitmap> convertToBitmapData(DisplayObject& object,
                                                    std::vector<DrawCacheObject>* liveObjects) = 0;
   virtual void renderDrawCache(quorral::Painter& painter, double alpha, quorral::Image& cache,
                                const std::vector<DrawCacheObject>& liveObjects) = 0;

@@ -269,8 +269,10 @@ bool DisplayObject::hasVisibleArea() const {
 
 std::vector<Ptr<EventDispatcher>> DisplayObject::bubbleTargets() {
   std::vector<Ptr<EventDispatcher>> parents;
-  for (DisplayObject* object = parent_; object; object = object->parent_)
-    parents.push_back(object->self());
+  for (DisplayObject* object = parent_; object; object = object->parent_) {
+    // A parent that is still in its constructor has nobody who could listen.
+    if (auto parent = object->weak_from_this().lock()) parents.push_back(std::move(parent));
+  }
   return parents;
 }
 

@@ -11,6 +11,7 @@ class FrameClip : public Image, public Animatable {
   static const runtime::ClassInfo& classInfo();
   const runtime::ClassInfo& classOf() const override { return classInfo(); }
 
+  FrameClip() : FrameClip(std::vector<Ptr<Texture>>()) {}
   explicit FrameClip(std::vector<Ptr<Texture>> textures) : FrameClip(std::move(textures), 12) {}
   FrameClip(std::vector<Ptr<Texture>> textures, double framesPerSecond);
 
@@ -18,7 +19,7 @@ class FrameClip : public Image, public Animatable {
   Ptr<Texture> getFrameTexture(int32_t frame) const;
   void setFrameTexture(int32_t frame, Ptr<Texture> texture);
   double fps() const { return 1 / frameTime_; }
-  void setFps(double framesPerSecond);
+  void setFps(double framesPerSecond);  ///< 0 stands still
   bool loop() const { return loop_; }
   void setLoop(bool loop) { loop_ = loop; }
   int32_t currentFrame() const { return currentFrame_; }
@@ -34,8 +35,11 @@ class FrameClip : public Image, public Animatable {
   void advanceTime(double seconds) override;
 
  private:
+  void show(int32_t frame);
+
   std::vector<Ptr<Texture>> frames_;
-  double frameTime_, time_ = 0;
+  double frameTime_;
+  double time_ = 0;  ///< since the current frame began
   int32_t currentFrame_ = 0;
   bool loop_ = true, playing_ = true;
 };

@@ -1,0 +1,64 @@
+#include "app/YolkmoteMain.h"
+
+#include <cstdio>
+#include <cstdlib>
+
+#include "engine/Engine.h"
+#include "platform/runtime/Faces.h"
+#include "platform/runtime/Files.h"
+#include "platform/runtime/Window.h"
+
+namespace yolkmote {
+
+namespace {
+
+/// Where the desktop wants a program's data.
+std::string defaultDataFolder() {
+  if (const char* data = std::getenv("XDG_DATA_HOME")) return std::string(data) + "/yolkmote";
+  const char* home = std::getenv("HOME");
+  return std::string(home ? home : "/tmp") + "/.local/share/yolkmote";
+}
+
+int32_t platformOf(const std::string& phone) {
+  return phone == "ios" ? 0 : phone == "android" ? 1 : 3;
+}
+
+}  // namespace
+
+YolkmoteMain::YolkmoteMain(int argc, char** argv) : data_(defaultDataFolder()) {
+  const std::map<std::string, std::string*> options = {
+      {"--phone", &phone_}, {"--package", &package_}, {"--data", &data_}};
+  for (int i = 1; i < argc; ++i) {
+    const auto option = options.find(argv[i]);
+    if (option == options.end()) {
+      url_ = argv[i];
+    } else if (i + 1 < argc) {
+      *option->second = argv[++i];
+    }
+  }
+}
+
+int YolkmoteMain::run() {
+  using runtime::Folder;
+  runtime::folders() = {Folder(package_, Folder::Access::ReadOnly), Folder(data_ + "/storage"),
+                        Folder(data_ + "/cache")};
+  try {
+    runtime::faces::addPackage(package_ + "/fonts");
+    runtime::Window window({.title = "Yolkmote"});
+    Engine::Settings settings;
+    settings.width = DESIGN_WIDTH;
+    settings.height = DESIGN_HEIGHT;
+    settings.margin = DESIGN_WIDTH_MARGIN;
+    settings.platform = platformOf(phone_);
+    settings.initialScene = [] { return std::make_shared<BaseScene>(BaseScene::TYPE_COVER_ALL); };
+    Engine::init(window, settings);
+    quorral::Display::current().run();
+    Engine::shutdown();
+    return 0;
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "yolkmote: %s\n", error.what());
+    return 1;
+  }
+}
+
+}  // namespace yolkmote

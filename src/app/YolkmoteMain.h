@@ -1,0 +1,21 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+namespace yolkmote {
+
+/// The program: reads its arguments, opens the window and runs the engine until the window closes.
+class YolkmoteMain {
+ public:
+  static constexpr int32_t DESIGN_WIDTH = 640, DESIGN_HEIGHT = 1136, DESIGN_WIDTH_MARGIN = 30;
+
+  /// yolkmote [--phone android|ios|none] [--package FOLDER] [--data FOLDER] [URL]
+  YolkmoteMain(int argc, char** argv);
+  int run();
+
+ private:
+  std::string phone_ = "android", package_ = "build/package", data_, url_;
+};
+
+}  // namespace yolkmote

@@ -1,0 +1,5 @@
+#include "app/YolkmoteMain.h"
+
+int main(int argc, char** argv) {
+  return yolkmote::YolkmoteMain(argc, argv).run();
+}

@@ -1,0 +1,7 @@
+#include "common/DialogSystemMailChecker.h"
+
+namespace yolkmote {
+
+void DialogSystemMailChecker::onFocusGained() {}
+
+}  // namespace yolkmote

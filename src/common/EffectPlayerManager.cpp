@@ -1,0 +1,7 @@
+#include "common/EffectPlayerManager.h"
+
+namespace yolkmote {
+
+void EffectPlayerManager::disposeCache() {}
+
+}  // namespace yolkmote

@@ -1,0 +1,7 @@
+#include "common/NativeExtensions.h"
+
+namespace yolkmote {
+
+void NativeExtensions::setup() {}
+
+}  // namespace yolkmote

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "platform/runtime/Later.h"
+
+namespace yolkmote {
+
+class OfferwallAdvertisingManager {
+ public:
+  static void setup();
+  /// Points earned and not yet claimed; 0 while no offerwall is set up.
+  static void getOfferwallPoint(runtime::Later<void(int32_t)> callback);
+};
+
+}  // namespace yolkmote

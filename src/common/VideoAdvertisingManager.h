@@ -1,0 +1,10 @@
+#pragma once
+
+namespace yolkmote {
+
+class VideoAdvertisingManager {
+ public:
+  static void setup();
+};
+
+}  // namespace yolkmote

@@ -1,0 +1,265 @@
+#include "engine/Engine.h"
+
+#include "common/NativeExtensions.h"
+#include "engine/EngineServices.h"
+#include "engine/EngineState.h"
+#include "engine/LoadingDialog.h"
+#include "engine/Logger.h"
+#include "engine/SoundManager.h"
+#include "engine/YolkmoteTouchProcessor.h"
+#include "platform/quorral/display/Quad.h"
+#include "platform/quorral/events/WindowEvent.h"
+#include "platform/runtime/Window.h"
+#include "quorralbuilder/engine/util/StageUtil.h"
+#include "vorel/core/VorelGlobal.h"
+
+namespace yolkmote {
+
+using quorral::Display;
+using quorral::WindowEvent;
+
+namespace {
+std::unique_ptr<Display> display;
+Ptr<Engine> engine;
+}  // namespace
+
+const Ptr<Engine>& Engine::singleton() {
+  return engine;
+}
+Engine* Engine::ifRunning() {
+  return engine.get();
+}
+
+Engine::Impl& Engine::state() {
+  if (!engine) throw std::logic_error("there is no engine");
+  return *engine->impl_;
+}
+
+// ---- start ---------------------------------------------------------------------------------
+
+void Engine::init(runtime::Window& window, const Settings& settings) {
+  if (engine) throw std::logic_error("the engine runs already");
+  window.setFrameRate(60);
+  display = std::make_unique<Display>(window, settings.width, settings.height);
+  display->onError = [](const std::exception& error) { traceLog(error); };
+  engine = std::make_shared<Engine>(settings);
+  display->setTouchProcessor(std::make_unique<YolkmoteTouchProcessor>(display->stage()));
+  display->setRoot(engine);
+  display->setSkipUnchangedFrames(true);
+  engine->bindServices();
+  LoadingDialog::create();
+  engine->fit();
+  engine->listen();
+  engine->loadAssets();
+  NativeExtensions::setup();
+}
+
+Engine::Engine(const Settings& settings) : impl_(std::make_unique<Impl>(settings)) {}
+Engine::~Engine() = default;
+
+void Engine::shutdown() {
+  if (!engine) return;
+  for (const auto& scene : std::exchange(state().sceneStack, {})) scene->dispose();
+  SoundManager::shutdown();
+  LoadingDialog::destroy();
+  vorel::VorelGlobal::bind({});
+  vorel::VorelGlobal::setCurrentQueue(nullptr);
+  engine->dispose();
+  engine = nullptr;
+  display = nullptr;
+  runtime::releaseKept();
+}
+
+void Engine::bindServices() {
+  static EngineServices services;
+  vorel::VorelGlobal::bind(services.all(impl_->assetManager, impl_->assetMediator));
+  // The tweens of a layout node travel with its object.
+  impl_->uiBuilder.setDisplayObjectHandler([](quorral::DisplayObject& object, const Value& node) {
+    for (const char* key : {"tweenData", "effectData"}) {
+      if (node.has(key)) object.userObject()[key] = node[key];
+    }
+  });
+}
+
+void Engine::listen() {
+  auto& window = display->windowEvents();
+  window.addEventListener(WindowEvent::KEY_DOWN, [](Event& event) { onKeyDown(event); });
+  window.addEventListener(WindowEvent::KEY_UP, [](Event& event) { onKeyUp(event); });
+  window.addEventListener(WindowEvent::DEACTIVATED, [] { onFocusLost(); });
+  window.addEventListener(WindowEvent::ACTIVATED, [] { onFocusGained(); });
+  window.addEventListener(WindowEvent::RESIZED, [this] { fit(); });
+  window.addEventListener(WindowEvent::CONTEXT_RENEWED,
+                          [] { Logger::info("DEVICE CONTEXT LOST", Engine::platform()); });
+  display->stage().addEventListener(quorral::TouchEvent::TOUCH,
+                                    [](Event& event) { onStageTouch(event); });
+  addEventListener(Event::ENTER_FRAME, [] { update(); });
+}
+
+void Engine::loadAssets() {
+  addChildAt(impl_->sceneContainer, 0);
+  addChild(impl_->popupContainer);
+  auto& assets = impl_->assetManager;
+  assets.enqueue("embedded");
+  assets.enqueue(impl_->settings.assetsDir);
+  assets.loadQueue(guard(this, [this](double progress) {
+    if (progress < 1) return;
+    SoundManager::init(impl_->assetManager);
+    fit();  // The pattern of the letterbox bars is there now.
+    for (int32_t type = 0; type < TransitionEffect::MAX; ++type) {
+      impl_->transitionEffects.push_back(TransitionEffect::factory(type));
+      impl_->transitionEffects.back()->setup();
+    }
+    startInitialScene();
+  }));
+}
+
+void Engine::startInitialScene() {
+  const Ptr<BaseScene> scene = impl_->settings.initialScene();
+  scene->processSetupProgress(guard(this, [scene](double progress) {
+    if (progress < 1 || containsScene(scene)) return;
+    state().sceneStack.push_back(scene);
+    refreshSceneContainer(scene);
+    hideLoading();
+  }));
+}
+
+// ---- geometry ------------------------------------------------------------------------------
+
+namespace {
+
+void addBar(const Ptr<quorral::Sprite>& bars, const Ptr<quorral::Texture>& pattern,
+            const quorral::Rectangle& area) {
+  const auto bar = std::make_shared<quorral::Image>(pattern);
+  bar->setTileGrid(quorral::Rectangle{0, 0, 128, 96});
+  bar->setX(area.x);
+  bar->setY(area.y);
+  bar->setWidth(area.width);
+  bar->setHeight(area.height);
+  bars->addChild(bar);
+}
+
+}  // namespace
+
+void Engine::fit() {
+  Impl& s = *impl_;
+  const auto& window = display->window();
+  const double width = s.settings.width, height = s.settings.height, margin = s.settings.margin;
+  const quorral::Point size =
+      quorralbuilder::StageUtil::getScaledStageSize(window.width(), window.height(), width, height);
+  display->setViewPort(
+      {0, 0, static_cast<double>(window.width()), static_cast<double>(window.height())});
+  display->stage().setStageSize(size.x, size.y);
+
+  const bool taller = size.x / width < size.y / height;
+  s.sceneX = taller ? 0 : static_cast<int32_t>((size.x - width) / 2);
+  s.sceneY = taller ? static_cast<int32_t>((size.y - height) / 2) : 0;
+  s.sceneContainer->setX(s.sceneX);
+  s.sceneContainer->setY(s.sceneY);
+  s.sceneBounds = {static_cast<double>(s.sceneX), static_cast<double>(s.sceneY),
+                   width + 2 * std::min<double>(s.sceneX, margin), height};
+
+  if (bars_) bars_->dispose();
+  bars_ = std::make_shared<quorral::Sprite>();
+  bars_->setTouchable(false);
+  display->stage().addChild(bars_);
+  s.maskObject = nullptr;
+  const auto pattern = s.assetManager.getTexture("pat");
+  if (s.sceneY > 0) {
+    s.maskObject = std::make_shared<quorral::Quad>(width, height);
+    if (pattern) {
+      addBar(bars_, pattern, {0, 0, width + 2 * margin, static_cast<double>(s.sceneY)});
+      addBar(bars_, pattern,
+             {0, s.sceneY + height, width + 2 * margin, static_cast<double>(s.sceneY)});
+    }
+  } else if (s.sceneX > margin) {
+    s.maskObject = std::make_shared<quorral::Quad>(width + 2 * margin, height);
+    if (pattern) {
+      const double side = s.sceneX - margin;
+      addBar(bars_, pattern, {0, 0, side, size.y});
+      // One point wider: the offset was cut to a whole number.
+      addBar(bars_, pattern, {s.sceneX + width + margin, 0, side + 1, size.y});
+    }
+  }
+  if (s.maskObject) {
+    s.maskObject->setX(s.sceneX > margin ? s.sceneX - margin : s.sceneX);
+    s.maskObject->setY(s.sceneY);
+  }
+  resetMask();
+}
+
+void Engine::resetMask() {
+  engine->setMask(state().maskObject);
+}
+
+int32_t Engine::sceneX() {
+  return state().sceneX;
+}
+int32_t Engine::sceneY() {
+  return state().sceneY;
+}
+int32_t Engine::sceneWidth() {
+  return state().settings.width;
+}
+int32_t Engine::sceneHeight() {
+  return state().settings.height;
+}
+int32_t Engine::sceneWidthMargin() {
+  return state().settings.margin;
+}
+int32_t Engine::sceneHeightMargin() {
+  return 0;
+}
+int32_t Engine::sceneWidthAndMargin() {
+  return sceneWidth() + 2 * sceneWidthMargin();
+}
+const quorral::Rectangle& Engine::getSceneBounds() {
+  return state().sceneBounds;
+}
+
+quorral::Point Engine::getCoordGlobal(const quorral::DisplayObject& object, double x, double y) {
+  const quorral::Point point = object.localToGlobal({x, y});
+  return {point.x - sceneX(), point.y - sceneY()};
+}
+
+// ---- platform and services -----------------------------------------------------------------
+
+int32_t Engine::platform() {
+  return engine ? state().settings.platform : -1;
+}
+
+const std::string& Engine::applicationVersion() {
+  static const std::string none;
+  return engine ? state().settings.applicationVersion : none;
+}
+
+const std::string& Engine::getLocale() {
+  return state().locale;
+}
+
+void Engine::setLocale(const std::string& locale) {
+  // The code becomes part of file names.
+  static const std::set<std::string> known = {"ja", "en", "ko", "cn", "tw", "pt", "id", "th", "vi"};
+  if (known.count(locale)) {
+    state().locale = locale;
+  } else {
+    Logger::warn("unknown locale {}", locale);
+  }
+}
+
+quorral::AssetManager& Engine::assetManager() {
+  return state().assetManager;
+}
+AssetMediator& Engine::assetMediator() {
+  return state().assetMediator;
+}
+quorralbuilder::UIBuilder& Engine::uiBuilder() {
+  return state().uiBuilder;
+}
+int32_t Engine::getCountryCode() {
+  return state().countryCode;
+}
+void Engine::setCountryCode(int32_t code) {
+  state().countryCode = code;
+}
+
+}  // namespace yolkmote

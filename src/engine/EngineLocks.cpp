@@ -1,0 +1,87 @@
+// Input locks, the loading overlay and stage touches.
+#include "engine/EngineState.h"
+#include "engine/LoadingDialog.h"
+#include "engine/YolkmoteTouchProcessor.h"
+
+namespace yolkmote {
+
+namespace {
+YolkmoteTouchProcessor& processor() {
+  return static_cast<YolkmoteTouchProcessor&>(quorral::Display::current().touchProcessor());
+}
+}  // namespace
+
+void Engine::lockTouchInput(const LockKey& key) {
+  state().inputLocks.insert(key);
+  processor().lockTouchInput();
+}
+
+void Engine::unlockTouchInput(const LockKey& key) {
+  state().inputLocks.erase(key);
+  if (state().inputLocks.empty()) processor().unlockTouchInput();
+}
+
+void Engine::unlockTouchInputForce() {
+  state().inputLocks.clear();
+  processor().unlockTouchInput();
+}
+
+bool Engine::isTouchInputLocked() {
+  return processor().isTouchInputLocked();
+}
+void Engine::cancelTouches() {
+  processor().cancelTouches();
+}
+
+void Engine::showLoading(const LockKey& key, bool loadingMode) {
+  if (loadingMode) LoadingDialog::setLoadingMode(true);
+  LoadingDialog::show();
+  lockTouchInput(key);
+  state().loadingLocks.insert(key);
+}
+
+void Engine::hideLoading(const LockKey& key) {
+  unlockTouchInput(key);
+  state().loadingLocks.erase(key);
+  if (state().loadingLocks.empty()) LoadingDialog::hide();
+}
+
+void Engine::hideLoadingForce() {
+  state().loadingLocks.clear();
+  LoadingDialog::hide();
+}
+
+void Engine::showLoadingWithoutLock() {
+  LoadingDialog::show();
+}
+
+void Engine::addTouchStageCallback(TouchCallback callback) {
+  removeTouchStageCallback(callback);
+  state().touchStageCallbacks.push_back(std::move(callback));
+}
+
+void Engine::removeTouchStageCallback(const TouchCallback& callback) {
+  std::erase(state().touchStageCallbacks, callback);
+}
+
+void Engine::onStageTouch(Event& event) {
+  const auto& touches = static_cast<quorral::TouchEvent&>(event).touches;
+  if (touches.empty()) return;
+  for (const TouchCallback& callback : std::vector<TouchCallback>(state().touchStageCallbacks))
+    (*callback)(touches[0]);
+}
+
+void Engine::setDisabledExceptSpecificButton(
+    quorral::DisplayObjectContainer& parent, bool flag,
+    const std::vector<const quorral::DisplayObject*>& buttons) {
+  for (const auto& child : std::vector<Ptr<quorral::DisplayObject>>(parent.children())) {
+    const bool chosen = std::find(buttons.begin(), buttons.end(), child.get()) != buttons.end();
+    // Buttons of every kind, and nothing else, describe this property.
+    if (const auto* enabled = child->classOf().find("enabled"))
+      enabled->set(*child, chosen ? !flag : flag);
+    const auto container = std::dynamic_pointer_cast<quorral::DisplayObjectContainer>(child);
+    if (container && !chosen) setDisabledExceptSpecificButton(*container, flag, buttons);
+  }
+}
+
+}  // namespace yolkmote

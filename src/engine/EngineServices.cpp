@@ -1,0 +1,103 @@
+#include "engine/EngineServices.h"
+
+#include "engine/Engine.h"
+#include "engine/Logger.h"
+#include "engine/RsrcManager.h"
+#include "engine/SoundManager.h"
+#include "engine/TextureCollector.h"
+#include "engine/TweenAnimator.h"
+#include "util/ImageUtil.h"
+
+namespace yolkmote {
+
+using runtime::Ptr;
+
+vorel::VorelGlobal::Services EngineServices::all(quorral::AssetManager& assets,
+                                                 quorralbuilder::IAssetMediator& mediator) {
+  return {this, &assets, &mediator, this, this, this, this, this, this};
+}
+
+void EngineServices::addSequentialCallback(Later<void()> callback) {
+  Engine::addSequentialCallback(std::move(callback));
+}
+std::string EngineServices::getLocale() const {
+  return Engine::getLocale();
+}
+uint32_t EngineServices::now() const {
+  return Engine::now();
+}
+bool EngineServices::isMobilePlatform() const {
+  return Engine::isMobilePlatform();
+}
+quorral::Rectangle EngineServices::getSceneBounds() const {
+  return Engine::getSceneBounds();
+}
+
+Ptr<runtime::Bitmap> EngineServices::convertToBitmapData(
+    DisplayObject& object, std::vector<vorel::DrawCacheObject>* liveObjects) {
+  return ImageUtil::convertToBitmapData(object, liveObjects);
+}
+void EngineServices::renderDrawCache(quorral::Painter& painter, double alpha, quorral::Image& cache,
+                                     const std::vector<vorel::DrawCacheObject>& liveObjects) {
+  ImageUtil::renderDrawCache(painter, alpha, cache, liveObjects);
+}
+
+bool EngineServices::startItself(const Target& object, const std::string& twname, bool once,
+                                 Callback onComplete) {
+  return TweenAnimator::startItself(object, twname, once, std::move(onComplete));
+}
+bool EngineServices::startItselfWithoutFinish(const Target& object, const std::string& twname,
+                                              bool once, Callback onComplete) {
+  return TweenAnimator::startItselfWithoutFinish(object, twname, once, std::move(onComplete));
+}
+void EngineServices::startTween(const Target& target, const std::string& templateName,
+                                const Value& variables, Callback onComplete) {
+  TweenAnimator::startTween(target, templateName, variables, std::move(onComplete));
+}
+void EngineServices::shake(const Target& target, int32_t repeatCount, double dx, double dy,
+                           double seconds) {
+  TweenAnimator::shake(target, repeatCount, dx, dy, seconds);
+}
+void EngineServices::finishTween(const Target& object) {
+  TweenAnimator::finishTween(object);
+}
+double EngineServices::getTweenTime(const Target& object, const std::string& twname, bool once) {
+  return TweenAnimator::getTweenTime(object, twname, once);
+}
+
+void EngineServices::playEffect(const std::string& name) {
+  SoundManager::playEffect(name);
+}
+void EngineServices::error(const std::string& message) {
+  Logger::error(message);
+}
+void EngineServices::debug(const std::string& message) {
+  Logger::debug(message);
+}
+
+void EngineServices::loadByteArray(const std::string& path,
+                                   Later<void(Ptr<const runtime::Bytes>)> callback) {
+  RsrcManager::getInstance().loadByteArray(path, std::move(callback));
+}
+void EngineServices::loadTexture(const std::string& name,
+                                 Later<void(Ptr<quorral::Texture>)> callback, int32_t cacheMode) {
+  TextureCollector::loadTexture(name, std::move(callback), cacheMode);
+}
+void EngineServices::loadTextureRsrc(const std::string& file,
+                                     Later<void(Ptr<quorral::Texture>)> callback,
+                                     int32_t cacheMode) {
+  TextureCollector::loadTextureRsrc(file, std::move(callback), cacheMode);
+}
+void EngineServices::loadParticle(const std::string& path,
+                                  Later<void(std::string, Ptr<quorral::Texture>)> callback) {
+  RsrcManager::getInstance().loadParticle(path, std::move(callback));
+}
+void EngineServices::download(const std::string& path, Later<void(std::string)> callback) {
+  RsrcManager::getInstance().download(path, std::move(callback));
+}
+
+vorel::CreatureLook EngineServices::getCreature(int32_t) {
+  return {};
+}
+
+}  // namespace yolkmote

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <memory>
+
+#include "platform/quorral/display/DisplayObjectContainer.h"
+#include "platform/runtime/Later.h"
+
+namespace yolkmote {
+
+using runtime::Later;
+
+/// Covers the screen with its closing half and frees it with its opening half. The plain effect
+/// shows nothing and calls back at once.
+class TransitionEffect {
+ public:
+  static constexpr int32_t MAX = 7;
+  /// The effect of a transition type.
+  static std::unique_ptr<TransitionEffect> factory(int32_t type);
+
+  virtual ~TransitionEffect() = default;
+  virtual void setup() {}
+  /// Takes the effect's pictures away at once.
+  virtual void finish(quorral::DisplayObjectContainer&) {}
+  virtual void close(quorral::DisplayObjectContainer&, Later<void()> callback) { callback(); }
+  virtual void open(quorral::DisplayObjectContainer&, Later<void()> callback) { callback(); }
+
+  bool priority = false;  ///< only a call with priority may uncover the screen
+};
+
+}  // namespace yolkmote

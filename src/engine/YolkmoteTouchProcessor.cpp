@@ -1,0 +1,34 @@
+#include "engine/YolkmoteTouchProcessor.h"
+
+#include "engine/Logger.h"
+#include "engine/TouchEffect.h"
+#include "platform/quorral/display/Stage.h"
+
+namespace yolkmote {
+
+using quorral::Touch;
+using quorral::TouchPhase;
+
+void YolkmoteTouchProcessor::lockTouchInput() {
+  locked_ = true;
+}
+
+void YolkmoteTouchProcessor::processTouches(std::vector<Touch>& touches, bool shift, bool ctrl) {
+  const auto begins = [](const Touch& touch) { return touch.phase == TouchPhase::BEGAN; };
+  const auto first = std::find_if(touches.begin(), touches.end(), begins);
+  if (first != touches.end()) TouchEffect::show(first->globalX, first->globalY);
+  if (locked_) return;
+  try {
+    TouchProcessor::processTouches(touches, shift, ctrl);
+  } catch (const std::exception& error) {
+    Logger::error("processTouches : {}, trace:{}", error, typeid(error).name());
+  }
+  if (!showTouchTarget_) return;
+  for (const Touch& touch : touches) {
+    if (!begins(touch) || !touch.target) continue;
+    Logger::debug("%%% Touch target={}, name:{}, X:{}, Y:{}] %%%", touch.target->classOf().name(),
+                  touch.target->name(), touch.globalX, touch.globalY);
+  }
+}
+
+}  // namespace yolkmote

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "platform/quorral/events/TouchProcessor.h"
+
+namespace yolkmote {
+
+/// The game's touch dispatch: the global input switch, the tap effect, and a guard around handlers.
+class YolkmoteTouchProcessor : public quorral::TouchProcessor {
+ public:
+  using TouchProcessor::TouchProcessor;
+
+  void lockTouchInput();
+  void unlockTouchInput() { locked_ = false; }
+  bool isTouchInputLocked() const { return locked_; }
+  /// Logs the target of every new touch; answers the new state.
+  bool toggleShowTouchTarget() { return showTouchTarget_ = !showTouchTarget_; }
+
+ protected:
+  void processTouches(std::vector<quorral::Touch>& touches, bool shift, bool ctrl) override;
+
+ private:
+  bool locked_ = false, showTouchTarget_ = false;
+};
+
+}  // namespace yolkmote

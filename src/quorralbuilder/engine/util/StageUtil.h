@@ -1,0 +1,17 @@
+#pragma once
+
+#include "platform/quorral/display/DisplayObject.h"
+
+namespace quorralbuilder {
+
+/// Fits a design canvas to the screen of a device.
+class StageUtil {
+ public:
+  /// The stage in design units: one side is the design's, the other at least the design's.
+  static quorral::Point getScaledStageSize(double deviceWidth, double deviceHeight,
+                                           double designWidth = 640, double designHeight = 960);
+  /// Scales and centres an object so that it covers the whole stage.
+  static void fitBackground(quorral::DisplayObject& object);
+};
+
+}  // namespace quorralbuilder

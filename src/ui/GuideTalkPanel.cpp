@@ -1,0 +1,13 @@
+#include "ui/GuideTalkPanel.h"
+
+#include "engine/Logger.h"
+
+namespace yolkmote {
+
+void GuideTalkPanel::showNoticeTutorial(int32_t noticeFlag, std::function<void()>,
+                                        std::function<quorral::Point()>, std::function<void()>) {
+  Logger::debug("missing: guide talk of notice {}", noticeFlag);
+}
+void GuideTalkPanel::resumeGuideTalk(std::function<void()>, std::function<quorral::Point()>) {}
+
+}  // namespace yolkmote

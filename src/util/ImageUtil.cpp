@@ -1,0 +1,108 @@
+#include "util/ImageUtil.h"
+
+#include "platform/quorral/core/Display.h"
+#include "platform/runtime/Bitmap.h"
+
+namespace yolkmote {
+
+using quorral::Display;
+using quorral::DisplayObject;
+using quorral::DisplayObjectContainer;
+
+namespace {
+
+/// Adds the live objects below `from`, without looking into them.
+void findLive(const DisplayObject& root, const DisplayObjectContainer& from, double alpha,
+              ImageUtil::LiveObjects& found) {
+  for (const auto& child : from.children()) {
+    const double childAlpha = alpha * child->alpha();
+    if (child->dynamic()) {
+      found.push_back({child, child->visible(), childAlpha, child->getTransformationMatrix(&root)});
+    } else if (const auto* container = dynamic_cast<const DisplayObjectContainer*>(child.get())) {
+      findLive(root, *container, childAlpha, found);
+    }
+  }
+}
+
+std::vector<Ptr<DisplayObject>> objectsOf(const ImageUtil::LiveObjects& records) {
+  std::vector<Ptr<DisplayObject>> objects;
+  for (const auto& record : records) objects.push_back(record.object);
+  return objects;
+}
+
+}  // namespace
+
+Ptr<runtime::Bitmap> ImageUtil::copyAsBitmapData(DisplayObject& object) {
+  return Display::current().drawToBitmap(object, object.getBounds(&object),
+                                         Display::current().pixelsPerPoint());
+}
+
+Ptr<runtime::Bitmap> ImageUtil::convertToBitmapData(DisplayObject& object,
+                                                    LiveObjects* liveObjects) {
+  LiveObjects found;
+  if (const auto* container = dynamic_cast<DisplayObjectContainer*>(&object)) {
+    findLive(object, *container, object.alpha(), found);
+  }
+  const auto bitmap = Display::current().drawToBitmap(
+      object, object.getBounds(&object), Display::current().pixelsPerPoint(), objectsOf(found));
+  if (liveObjects) liveObjects->insert(liveObjects->end(), found.begin(), found.end());
+  return bitmap;
+}
+
+void ImageUtil::renderDrawCache(quorral::Painter& painter, double alpha, quorral::Image& cache,
+                                const LiveObjects& liveObjects) {
+  cache.render(painter);
+  for (const auto& record : liveObjects) {
+    if (!record.object->visible()) continue;
+    // The recorded alpha holds the object's own, which drawing it would apply again.
+    painter.pushState(record.matrix, record.alpha * alpha, record.object->blendMode());
+    record.object->render(painter);
+    painter.popState();
+  }
+}
+
+Ptr<quorral::Texture> ImageUtil::renderToTexture(double width, double height,
+                                                 const std::vector<Ptr<DisplayObject>>& objects) {
+  auto& display = Display::current();
+  const auto texture = quorral::Texture::target(width, height, display.pixelsPerPoint());
+  display.painter().beginTarget(*texture, {0, 0, width, height});
+  for (const auto& object : objects) {
+    if (object->hasVisibleArea()) display.painter().drawObject(*object);
+  }
+  display.painter().endTarget();
+  return texture;
+}
+
+Ptr<quorral::Sprite> ImageUtil::convertToTexture(const Ptr<quorral::Sprite>& sprite, double width,
+                                                 double height) {
+  const auto& stage = Display::current().stage();
+  LiveObjects found;
+  findLive(*sprite, *sprite, sprite->alpha(), found);
+  for (const auto& record : found) record.object->setVisible(false);
+  const auto picture = std::make_shared<quorral::Sprite>();
+  picture->addChild(std::make_shared<quorral::Image>(
+      renderToTexture(width > 0 ? width : stage.stageWidth(),
+                      height > 0 ? height : stage.stageHeight(), {sprite})));
+  for (const auto& record : found) {
+    const quorral::Point place = record.object->localToGlobal({0, 0});
+    record.object->setVisible(record.wasVisible);
+    picture->addChild(record.object);
+    record.object->setX(place.x);
+    record.object->setY(place.y);
+  }
+  return picture;
+}
+
+Ptr<runtime::Bitmap> ImageUtil::makeOutlineFilterBitmapData(const runtime::Bitmap& source,
+                                                            uint32_t outColor, double outAlpha,
+                                                            double outWidth, double outStrength,
+                                                            uint32_t inColor, double inAlpha,
+                                                            double inWidth, double inStrength) {
+  const auto result = std::make_shared<runtime::Bitmap>(source);
+  const runtime::PixelRect all{0, 0, source.width(), source.height()};
+  result->glow(all, {inColor, inAlpha, inWidth, inWidth, inStrength});
+  result->glow(all, {outColor, outAlpha, outWidth, outWidth, outStrength});
+  return result;
+}
+
+}  // namespace yolkmote

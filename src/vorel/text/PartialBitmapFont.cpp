@@ -1,0 +1,7 @@
+#include "vorel/text/PartialBitmapFont.h"
+
+namespace vorel {
+
+void PartialBitmapFont::disposeKeepBitmapData() {}
+
+}  // namespace vorel

@@ -1,0 +1,94 @@
+#include "engine/LockKey.h"
+#include "platform/quorral/animation/Tween.h"
+#include "support/EngineTest.h"
+
+namespace yolkmote {
+namespace {
+
+using FrameLoopTest = EngineTest;
+
+TEST_F(FrameLoopTest, TheGameClockIsCutAndStandsStillWhileSuspended) {
+  const uint32_t before = Engine::now();
+  frame(15);
+  EXPECT_EQ(Engine::now() - before, 10000u);
+  int calls = 0;
+  Engine::suspend(true);
+  Engine::addSequentialCallback(always([&] { ++calls; }));
+  frame(1);
+  EXPECT_EQ(Engine::now() - before, 10000u);
+  EXPECT_EQ(calls, 1);
+  Engine::suspend(false);
+}
+
+TEST_F(FrameLoopTest, TwoUpdatesInOneMillisecondAreOne) {
+  int calls = 0;
+  Engine::addSequentialCallback(always([&] { ++calls; }));
+  frame(0);
+  EXPECT_EQ(calls, 0);
+  frame(0.001);
+  EXPECT_EQ(calls, 1);
+}
+
+TEST_F(FrameLoopTest, SequentialCallbacksSpreadOverFramesWhenTheyAreSlow) {
+  int calls = 0;
+  for (int i = 0; i < 3; ++i) {
+    Engine::addSequentialCallback(always([&] {
+      ++calls;
+      clock.advance(60);
+    }));
+  }
+  frame();
+  EXPECT_EQ(calls, 2);
+  frame();
+  EXPECT_EQ(calls, 3);
+}
+
+TEST_F(FrameLoopTest, PurgingCompletesEverythingButNotForEver) {
+  JugglerEx juggler;
+  int calls = 0;
+  juggler.repeatCall(always([&] { ++calls; }), 1);
+  juggler.purgeWithComplete();
+  EXPECT_EQ(calls, 1);
+  std::function<void()> again = [&] {
+    const auto tween = std::make_shared<quorral::Tween>(std::make_shared<quorral::Sprite>(), 1);
+    tween->onComplete = always([&] { again(); });
+    juggler.add(tween);
+    ++calls;
+  };
+  again();
+  juggler.purgeWithComplete();
+  EXPECT_TRUE(juggler.objects().empty());
+  EXPECT_LT(calls, 12);
+}
+
+TEST_F(FrameLoopTest, LocksAreFreeOnlyWhenNobodyHoldsOne) {
+  Engine::lockTouchInput(classKey<EngineTest>());
+  Engine::lockTouchInput("other");
+  Engine::lockTouchInput("other");
+  Engine::unlockTouchInput("other");
+  EXPECT_TRUE(Engine::isTouchInputLocked());
+  Engine::unlockTouchInput(classKey<EngineTest>());
+  EXPECT_FALSE(Engine::isTouchInputLocked());
+}
+
+struct LetterboxCase {
+  int32_t width, height;
+  quorral::Rectangle bounds;
+};
+
+TEST(Letterbox, FitsTheCanvasOnEveryScreen) {
+  const LetterboxCase cases[] = {{640, 1136, {0, 0, 640, 1136}},
+                                 {1080, 2340, {0, 125, 640, 1136}},
+                                 {1536, 2048, {106, 0, 700, 1136}}};
+  struct Sized : EngineTest {
+    explicit Sized(const LetterboxCase& c) : EngineTest(c.width, c.height) {}
+    void TestBody() override {}
+  };
+  for (const auto& c : cases) {
+    const Sized test(c);
+    EXPECT_EQ(Engine::getSceneBounds(), c.bounds) << c.width;
+  }
+}
+
+}  // namespace
+}  // namespace yolkmote
