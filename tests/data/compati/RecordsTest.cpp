@@ -5,7 +5,7 @@
 #include <iostream>
 #include <random>
 
-#include "FilledRecord.h"
+#include "FilledRecords.h"
 #include "data/compati/CompatibleDataIO.h"
 #include "data/compati/Constants.h"
 #include "data/compati/FeatureDefs.h"
@@ -34,14 +34,6 @@ namespace {
 
 using Io = CompatibleDataIO;
 using runtime::DataError;
-
-/// Every record class, all fields filled.
-std::vector<Ptr<Record>> filledRecords() {
-  Filler filler;
-#define FILLED(name) filler.record<name>(),
-  return {RECORD_CLASSES(FILLED)};
-#undef FILLED
-}
 
 Bytes encoded(const Value& value) {
   ByteWriter out;

@@ -1,8 +1,30 @@
-#pragma once
+#include "FilledRecords.h"
 
-#include "data/compati/Record.h"
+#include "data/compati/Constants.h"
+#include "data/compati/FeatureDefs.h"
+#include "data/compati/Friends.h"
+#include "data/compati/GameDef.h"
+#include "data/compati/GuideTalkDefs.h"
+#include "data/compati/ItemDefs.h"
+#include "data/compati/ItemParam.h"
+#include "data/compati/KitchenwareDefs.h"
+#include "data/compati/Mails.h"
+#include "data/compati/OwnedData.h"
+#include "data/compati/Packet.h"
+#include "data/compati/ProgressData.h"
+#include "data/compati/PromotionDefs.h"
+#include "data/compati/RankingDefs.h"
+#include "data/compati/Rankings.h"
+#include "data/compati/Results.h"
+#include "data/compati/RuleDef.h"
+#include "data/compati/ShopDefs.h"
+#include "data/compati/TuvServletConstants.h"
+#include "data/compati/UserData.h"
+#include "data/compati/YolkmoteDefs.h"
 
 namespace yolkmote {
+
+namespace {
 
 /// Puts something else than the default into every field of a record, and into the records that it
 /// contains.
@@ -64,5 +86,14 @@ class Filler {
   int32_t count_ = 0;
   int32_t depth_ = 0;
 };
+
+}  // namespace
+
+std::vector<Ptr<Record>> filledRecords() {
+  Filler filler;
+#define FILLED(name) filler.record<name>(),
+  return {RECORD_CLASSES(FILLED)};
+#undef FILLED
+}
 
 }  // namespace yolkmote
