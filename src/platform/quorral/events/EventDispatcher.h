@@ -52,7 +52,8 @@ Listener EventDispatcher::addEventListener(const std::string& type, F call) {
   auto listener = std::make_shared<const std::function<void(Event&)>>(
       [call = std::move(call)](Event& event) mutable {
         if constexpr (std::is_convertible_v<F, runtime::Later<void(Event&)>>) {
-          runtime::Later<void(Event&)>(call)(event);
+          const runtime::Later<void(Event&)> later = call;
+          later(event);
         } else {
           runtime::callWith(call, event);
         }
