@@ -29,6 +29,8 @@ struct Axis {
 
 void slice(Spans& spans, const Axis& axis, double gridFrom, double gridTo, double size,
            double scale) {
+  gridFrom = std::clamp(gridFrom, 0.0, axis.frame);
+  gridTo = std::clamp(gridTo, gridFrom, axis.frame);
   double before = gridFrom / scale, after = (axis.frame - gridTo) / scale;
   if (const double both = before + after; both > size) {
     before *= size / both;
@@ -118,10 +120,8 @@ void Image::layout() {
   const double stretchX = std::max(std::abs(scaleX()), 1e-6),
                stretchY = std::max(std::abs(scaleY()), 1e-6);
   if (scale9Grid_) {
-    const Rectangle grid =
-        scale9Grid_->intersection({0, 0, texture()->width(), texture()->height()});
-    slice(columns, horizontal, grid.left(), grid.right(), width_, stretchX);
-    slice(rows, vertical, grid.top(), grid.bottom(), height_, stretchY);
+    slice(columns, horizontal, scale9Grid_->left(), scale9Grid_->right(), width_, stretchX);
+    slice(rows, vertical, scale9Grid_->top(), scale9Grid_->bottom(), height_, stretchY);
   } else if (tileGrid_) {
     tile(columns, horizontal, tileGrid_->x, tileGrid_->width, width_, stretchX);
     tile(rows, vertical, tileGrid_->y, tileGrid_->height, height_, stretchY);

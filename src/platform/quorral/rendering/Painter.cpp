@@ -16,14 +16,15 @@ namespace quorral {
 namespace {
 
 constexpr const char* VERTEX_SOURCE = R"(#version 300 es
-uniform vec4 area;  // scale and offset from the target's points to the clip space
+uniform mat3 view;  // from the vertices to the clip space, whose third coordinate is the depth
 in vec2 position;
 in vec2 texCoords;
 in vec4 color;
 out vec2 uv;
 out vec4 tint;
 void main() {
-  gl_Position = vec4(position * area.xy + area.zw, 0.0, 1.0);
+  vec3 place = view * vec3(position, 1.0);
+  gl_Position = vec4(place.xy, 0.0, place.z);
   uv = texCoords;
   tint = color;
 })";
@@ -42,6 +43,33 @@ void main() {
   if (texel.a < alphaThreshold) discard;
   vec4 mixed = (swapRedBlue ? texel.bgra : texel) * tint;
   result = mixed + offset * vec4(mixed.aaa, 1.0);
+})";
+
+/// A blur along one line, then a change of the colours as they are without their alpha.
+constexpr const char* FILTER_SOURCE = R"(#version 300 es
+precision highp float;
+uniform sampler2D picture;
+uniform vec2 stride;    // from one sample to the next
+uniform int samples;    // on each side
+uniform float falloff;
+uniform mat4 colors;
+uniform vec4 constant;
+in vec2 uv;
+in vec4 tint;
+out vec4 result;
+void main() {
+  vec4 sum = texture(picture, uv);
+  float total = 1.0;
+  for (int i = 1; i <= samples; ++i) {
+    float weight = exp(-float(i * i) * falloff);
+    vec2 away = stride * float(i);
+    sum += weight * (texture(picture, uv + away) + texture(picture, uv - away));
+    total += 2.0 * weight;
+  }
+  sum /= total;
+  vec3 plain = sum.a > 0.0 ? sum.rgb / sum.a : vec3(0.0);
+  vec4 changed = clamp(colors * vec4(plain, sum.a) + constant, 0.0, 1.0);
+  result = vec4(changed.rgb * changed.a, changed.a) * tint;
 })";
 
 struct BlendFactors {
@@ -104,7 +132,8 @@ struct Painter::Impl {
     int32_t width = 0, height = 0;          ///< pixels
     int32_t x = 0, y = 0;                   ///< of the view port, from the lower left corner
     int32_t viewWidth = 0, viewHeight = 0;  ///< of the view port
-    double scaleX = 1, scaleY = 1, offsetX = 0, offsetY = 0;  ///< from points to the clip space
+    Matrix clip;                            ///< from points to the clip space
+    Perspective view;  ///< from what is drawn to points, beside the matrix of the state
     int32_t maskDepth = 0;
     int32_t maskChange = 0;  ///< 1 or -1 while a mask is drawn into the stencil
     Scissor scissor = {};
@@ -126,7 +155,8 @@ struct Painter::Impl {
   const BlendFactors* blend = BLEND_MODES;
 
   std::unique_ptr<Program> program;
-  int32_t areaUniform, thresholdUniform, swapUniform, offsetUniform;
+  int32_t viewUniform, thresholdUniform, swapUniform, offsetUniform;
+  std::unique_ptr<Program> filterProgram;  ///< made at the first filter
   const std::shared_ptr<GpuTexture> white =
       std::make_shared<GpuTexture>(std::make_shared<runtime::Bitmap>(1, 1, false, 0xFFFFFFFF));
   uint32_t buffers[2] = {};
@@ -137,7 +167,7 @@ struct Painter::Impl {
 
   void create() {
     program = std::make_unique<Program>(VERTEX_SOURCE, FRAGMENT_SOURCE);
-    areaUniform = program->uniform("area");
+    viewUniform = program->uniform("view");
     thresholdUniform = program->uniform("alphaThreshold");
     swapUniform = program->uniform("swapRedBlue");
     offsetUniform = program->uniform("offset");
@@ -182,11 +212,10 @@ struct Painter::Impl {
   }
 
   void begin(Target target, const Rectangle& area, bool upwards) {
-    target.scaleX = 2 / area.width;
-    target.offsetX = -1 - area.x * target.scaleX;
+    target.clip.translate(-area.x, -area.y).scale(2 / area.width, 2 / area.height);
+    target.clip.translate(-1, -1);
     // Textures are kept with their first row at the lower end of the clip space.
-    target.scaleY = (upwards ? 2 : -2) / area.height;
-    target.offsetY = (upwards ? -1 : 1) - area.y * target.scaleY;
+    if (!upwards) target.clip.scale(1, -1);
     target.scissor = {0, 0, target.width, target.height};
     target.firstState = top;
     target.firstMask = masks.size();
@@ -227,18 +256,26 @@ struct Painter::Impl {
 
   void finishBatch() {
     if (indices.empty()) return;
-    const Target& target = targets.back();
     program->use();
-    glUniform4f(areaUniform, static_cast<float>(target.scaleX), static_cast<float>(target.scaleY),
-                static_cast<float>(target.offsetX), static_cast<float>(target.offsetY));
     glUniform1f(thresholdUniform, style[0]);
     glUniform4fv(offsetUniform, 1, style + 1);
     glUniform1i(swapUniform, style[5] != 0);
+    submit(viewUniform);
+  }
+
+  /// Draws the batch with the program in use.
+  void submit(int32_t viewPlace) {
     // A texture that the GPU refused stays invisible.
-    glBindTexture(GL_TEXTURE_2D, texture->name());
-    if (!texture->name()) return dropBatch();
+    const uint32_t name = texture->name();
+    if (!name) return dropBatch();
+    glBindTexture(GL_TEXTURE_2D, name);
     glEnable(GL_BLEND);
     glBlendFunc(blend->source, blend->destination);
+    const Target& target = targets.back();
+    const Perspective view = target.view.then(target.clip);
+    float columns[9];
+    for (int32_t i = 0; i < 9; ++i) columns[i] = static_cast<float>(view.rows[i % 3][i / 3]);
+    glUniformMatrix3fv(viewPlace, 1, GL_FALSE, columns);
 
     glBindBuffer(GL_ARRAY_BUFFER, buffers[0]);
     glBufferData(GL_ARRAY_BUFFER, vertices.size() * sizeof(Vertex), vertices.data(),
@@ -267,18 +304,19 @@ struct Painter::Impl {
   /// The open pixels whose centres lie in a rectangular mask; nothing for any other mask.
   std::optional<Scissor> scissorOf(const DisplayObject& mask) {
     const Matrix& matrix = state().matrix;
-    if (typeid(mask) != typeid(Quad) || matrix.b != 0 || matrix.c != 0) return std::nullopt;
     const Target& target = targets.back();
+    if (typeid(mask) != typeid(Quad) || matrix.b != 0 || matrix.c != 0 || !target.view.isFlat())
+      return std::nullopt;
     const Rectangle area = matrix.transform(mask.getBounds(&mask));
     const auto pixel = [](double clip, int32_t start, int32_t size) {
       const double place = start + (clip + 1) / 2 * size;
       return static_cast<int32_t>(std::ceil(std::clamp(place, -1e6, 1e6) - 0.5));
     };
     const auto column = [&](double x) {
-      return pixel(x * target.scaleX + target.offsetX, target.x, target.viewWidth);
+      return pixel(target.clip.transform(x, 0).x, target.x, target.viewWidth);
     };
     const auto row = [&](double y) {
-      return pixel(y * target.scaleY + target.offsetY, target.y, target.viewHeight);
+      return pixel(target.clip.transform(0, y).y, target.y, target.viewHeight);
     };
     const int32_t first = row(area.top()), last = row(area.bottom());
     const Scissor& open = target.scissor;
@@ -293,6 +331,8 @@ Painter::~Painter() = default;
 
 void Painter::restore() {
   impl_->program->forget();
+  if (impl_->filterProgram) impl_->filterProgram->forget();
+  impl_->filterProgram = nullptr;
   impl_->create();
 }
 
@@ -340,7 +380,12 @@ void Painter::drawMesh(const Vertex* vertices, size_t numVertices, const uint16_
   if (numIndices == 0 || (texture && !texture->gpu())) return;
   impl.enterBatch(texture ? texture->gpu() : impl.white, style);
   if (impl.vertices.size() + numVertices > 0x10000) impl.finishBatch();
+  addMesh(vertices, numVertices, indices, numIndices);
+}
 
+void Painter::addMesh(const Vertex* vertices, size_t numVertices, const uint16_t* indices,
+                      size_t numIndices) {
+  Impl& impl = *impl_;
   const auto first = static_cast<uint32_t>(impl.vertices.size());
   const State& state = impl.state();
   const auto a = static_cast<float>(state.matrix.a), b = static_cast<float>(state.matrix.b),
@@ -358,6 +403,79 @@ void Painter::drawMesh(const Vertex* vertices, size_t numVertices, const uint16_
   impl.indices.resize(firstIndex + numIndices);
   for (size_t i = 0; i < numIndices; ++i)
     impl.indices[firstIndex + i] = static_cast<uint16_t>(first + indices[i]);
+}
+
+void Painter::drawFiltered(const Texture& picture, const Rectangle& area, const FilterPass& pass) {
+  Impl& impl = *impl_;
+  impl.finishBatch();
+  if (!impl.filterProgram)
+    impl.filterProgram = std::make_unique<Program>(VERTEX_SOURCE, FILTER_SOURCE);
+  const Program& program = *impl.filterProgram;
+  program.use();
+
+  // Samples lie a pixel apart, or wider where the blur is too wide for that.
+  constexpr int32_t MOST_SAMPLES = 32;
+  const double pixels = std::max(pass.blurX * picture.gpu()->width / area.width,
+                                 pass.blurY * picture.gpu()->height / area.height);
+  const double reach = std::ceil(pixels * FilterPass::REACH);
+  const double step = std::max(reach / MOST_SAMPLES, 1.0);
+  glUniform1i(program.uniform("samples"), static_cast<int32_t>(reach / step));
+  glUniform1f(program.uniform("falloff"),
+              static_cast<float>(pixels > 0 ? step * step / (2 * pixels * pixels) : 0));
+  glUniform2f(program.uniform("stride"),
+              pass.blurX > 0 ? static_cast<float>(step / picture.gpu()->width) : 0,
+              pass.blurY > 0 ? static_cast<float>(step / picture.gpu()->height) : 0);
+  float matrix[16], constant[4];
+  for (int32_t row = 0; row < 4; ++row) {
+    for (int32_t column = 0; column < 4; ++column)
+      matrix[column * 4 + row] = static_cast<float>(pass.colors[row * 5 + column]);
+    constant[row] = static_cast<float>(pass.colors[row * 5 + 4] / 255);
+  }
+  glUniformMatrix4fv(program.uniform("colors"), 1, GL_FALSE, matrix);
+  glUniform4fv(program.uniform("constant"), 1, constant);
+
+  impl.texture = picture.gpu();
+  impl.blend = &blendFactors(impl.state().blendMode);
+  addQuad(picture, area);
+  impl.submit(program.uniform("view"));
+}
+
+void Painter::addQuad(const Texture& texture, const Rectangle& area) {
+  Vertex vertices[4];
+  for (int32_t corner = 0; corner < 4; ++corner) {
+    const int32_t right = corner & 1, lower = corner >> 1;
+    const Point uv = texture.toGpu(right, lower);
+    vertices[corner] = {.x = static_cast<float>(area.x + right * area.width),
+                        .y = static_cast<float>(area.y + lower * area.height),
+                        .u = static_cast<float>(uv.x),
+                        .v = static_cast<float>(uv.y)};
+  }
+  static constexpr uint16_t INDICES[] = {0, 1, 2, 1, 3, 2};
+  addMesh(vertices, 4, INDICES, 6);
+}
+
+Perspective Painter::enterPerspective(const Perspective& view) {
+  Impl& impl = *impl_;
+  impl.finishBatch();
+  Perspective& current = impl.targets.back().view;
+  const State before = impl.state();
+  State& inside = impl.push();
+  inside = before;
+  inside.matrix = {};
+  return std::exchange(current, view.then(before.matrix).then(current));
+}
+
+void Painter::leavePerspective(const Perspective& before) {
+  impl_->finishBatch();
+  impl_->targets.back().view = before;
+  popState();
+}
+
+double Painter::pixelScale() const {
+  const Impl::Target& target = impl_->targets.back();
+  const Matrix& matrix = state().matrix;
+  const double size = std::sqrt(std::abs(matrix.a * matrix.d - matrix.b * matrix.c));
+  return size * target.clip.a / 2 * target.viewWidth;
 }
 
 void Painter::finishBatch() {

@@ -1,8 +1,10 @@
 #pragma once
 
+#include <array>
 #include <memory>
 #include <string>
 
+#include "platform/quorral/geom/Perspective.h"
 #include "platform/quorral/rendering/MeshData.h"
 
 namespace runtime {
@@ -13,6 +15,19 @@ namespace quorral {
 
 class DisplayObject;
 class Texture;
+
+/// Four rows of five: each channel from red, green, blue, alpha and a constant in 0..255.
+using ColorMatrix = std::array<double, 20>;
+constexpr ColorMatrix SAME_COLORS = {1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0};
+
+/// A blur along one axis, then a change of colours.
+struct FilterPass {
+  /// How many times the deviation a blur reaches.
+  static constexpr double REACH = 2.5;
+
+  double blurX = 0, blurY = 0;  ///< standard deviation in points; one of the two is 0
+  ColorMatrix colors = SAME_COLORS;
+};
 
 /// Draws on the current target. Collects meshes that share texture, style and blend mode into one
 /// draw call; whatever changes a state finishes the batch first.
@@ -42,6 +57,14 @@ class Painter {
                 size_t numIndices, const Texture* texture, const MeshStyle* style = nullptr);
   void finishBatch();
 
+  /// Draws a picture over an area through a pass of a filter.
+  void drawFiltered(const Texture& picture, const Rectangle& area, const FilterPass& pass);
+  /// Pixels of the target for each point of the current object's space.
+  double pixelScale() const;
+  /// Until leavePerspective(), which takes the answer, everything drawn is seen through `view`.
+  Perspective enterPerspective(const Perspective& view);
+  void leavePerspective(const Perspective& before);
+
   /// Masks nest; each pair surrounds what the mask lets through. Called in the maskee's space.
   /// Masks and filters on a mask itself do not count.
   void beginMask(DisplayObject& mask, const DisplayObject& maskee);
@@ -66,6 +89,9 @@ class Painter {
   void restore();
 
  private:
+  void addMesh(const Vertex* vertices, size_t numVertices, const uint16_t* indices,
+               size_t numIndices);
+  void addQuad(const Texture& texture, const Rectangle& area);
   void drawIntoStencil(DisplayObject& mask, int32_t change);
 
   struct Impl;

@@ -13,7 +13,8 @@ struct TextOptions {
   double padding = 0;
 };
 
-/// Turns a text into meshes; registered under the font names that it serves.
+/// Turns a text into meshes; registered under the font names that it serves. All others are served
+/// by one that draws each text as a picture of its own.
 class TextCompositor : public runtime::Object {
  public:
   /// Fills the field's container with meshes for a text in a box of the given size.
@@ -76,6 +77,8 @@ class TextField : public DisplayObjectContainer {
   TextOptions options_;
 
  private:
+  void layoutBorder();
+
   std::string text_;
   Ptr<TextFormat> format_;
   Ptr<Sprite> meshes_, border_;
