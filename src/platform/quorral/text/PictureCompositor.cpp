@@ -20,6 +20,9 @@ double share(const std::string& align) {
 /// scripts that are written without blanks.
 bool mayBreakBefore(char16_t before, char16_t here) {
   constexpr char16_t FIRST_CJK = 0x2E80;
+  constexpr std::u16string_view NEVER_FIRST =
+      u"、。，．・：；？！）」』】〉》ーぁぃぅぇぉっゃゅょァィゥェォッャュョ";
+  if (NEVER_FIRST.find(here) != std::u16string_view::npos) return false;
   return before == ' ' || (here >= FIRST_CJK && before != ' ') || before >= FIRST_CJK;
 }
 
