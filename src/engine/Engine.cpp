@@ -6,6 +6,7 @@
 #include "engine/LoadingDialog.h"
 #include "engine/Logger.h"
 #include "engine/SoundManager.h"
+#include "engine/TweenAnimator.h"
 #include "engine/YolkmoteTouchProcessor.h"
 #include "platform/quorral/display/Quad.h"
 #include "platform/quorral/events/WindowEvent.h"
@@ -61,6 +62,7 @@ void Engine::shutdown() {
   if (!engine) return;
   for (const auto& scene : std::exchange(state().sceneStack, {})) scene->dispose();
   SoundManager::shutdown();
+  TweenAnimator::forgetAll();
   LoadingDialog::destroy();
   vorel::VorelGlobal::bind({});
   vorel::VorelGlobal::setCurrentQueue(nullptr);

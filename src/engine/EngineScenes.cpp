@@ -6,6 +6,7 @@
 #include "engine/LoadingDialog.h"
 #include "engine/Logger.h"
 #include "engine/RsrcManager.h"
+#include "engine/TweenAnimator.h"
 #include "platform/quorral/display/Quad.h"
 #include "platform/runtime/Window.h"
 #include "scene/home/HomeScene.h"
@@ -131,6 +132,7 @@ void Engine::replaceStack(const Ptr<BaseScene>& scene, int32_t transition, doubl
   const bool keepsPicture = transition == TRANSITION_KITCHENWARE;
   if (keepsPicture) showCapture(captureContainer());
   s.tweenJuggler.purgeWithComplete();
+  TweenAnimator::forgetAll();
 
   std::vector<Ptr<BaseScene>> removed = std::exchange(s.sceneStack, {scene});
   std::reverse(removed.begin(), removed.end());

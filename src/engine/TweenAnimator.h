@@ -59,6 +59,9 @@ class TweenAnimator {
                              bool once = false);
   static std::vector<std::string> getTweenNameList(const Value& tweenData);
   static bool hasNamedTween(const Value& tweenData, const std::string& name);
+
+  /// After the tween clock was emptied: nothing runs any more.
+  static void forgetAll();
 };
 
 }  // namespace yolkmote

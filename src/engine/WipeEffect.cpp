@@ -1,0 +1,59 @@
+#include "engine/WipeEffect.h"
+
+#include "engine/Engine.h"
+
+namespace yolkmote {
+
+namespace {
+constexpr double WHOLE_SCREEN =
+    25;  ///< a scale at which the stencil covers far more than the screen
+constexpr double WIPE_TIME = 0.7;
+}  // namespace
+
+void WipeEffect::setup() {
+  stencil_ = std::make_shared<quorral::Image>(Engine::assetManager().getTexture("assets-wipe"));
+  const auto style = std::make_shared<quorral::MeshStyle>();
+  style->alphaThreshold = 0.5;
+  stencil_->setStyle(style);
+  stencil_->setTouchable(false);
+  stencil_->alignPivot();
+  stencil_->setPivotY(stencil_->pivotY() + 20);
+}
+
+void WipeEffect::wipe(quorral::DisplayObjectContainer& root, bool opens, Later<void()> callback) {
+  quorral::Display::current().setSkipUnchangedFrames(false);
+  if (scaling_) {
+    scaling_->forceFinish();
+    scaling_->advanceTime(0.001);
+  }
+  stencil_->setX(Engine::sceneX() + Engine::sceneWidth() / 2.0);
+  stencil_->setY(Engine::sceneY() + Engine::sceneHeight() / 2.0);
+  const double from = opens ? 0 : WHOLE_SCREEN;
+  stencil_->setScaleX(from);
+  stencil_->setScaleY(from);
+  stencil_->setTouchable(!opens);
+  root.setMask(stencil_);
+  scaling_ =
+      std::make_shared<quorral::Tween>(stencil_, WIPE_TIME, opens ? "easeInSine" : "easeOutSine");
+  scaling_->scaleTo(opens ? WHOLE_SCREEN : 0);
+  scaling_->onComplete = always([this, &root, opens, callback] {
+    if (opens && root.mask() == stencil_) root.setMask(nullptr);
+    callback();
+  });
+  Engine::tweenJuggler().add(scaling_);
+}
+
+void WipeEffect::close(quorral::DisplayObjectContainer& root, Later<void()> callback) {
+  wipe(root, false, std::move(callback));
+}
+
+void WipeEffect::open(quorral::DisplayObjectContainer& root, Later<void()> callback) {
+  wipe(root, true, std::move(callback));
+}
+
+void WipeEffect::finish(quorral::DisplayObjectContainer& root) {
+  if (root.mask() == stencil_) root.setMask(nullptr);
+  stencil_->setTouchable(false);
+}
+
+}  // namespace yolkmote
