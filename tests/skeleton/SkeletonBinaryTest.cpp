@@ -109,7 +109,7 @@ TEST(SkeletonBinary, ReadsAFileLaidOutByHand) {
   EXPECT_EQ(data->width, 320);
   EXPECT_EQ(data->rig->slots[2].name, "c");
   EXPECT_EQ(data->rig->slots[2].blendMode, BlendMode::additive);
-  EXPECT_EQ(data->rig->slots[2].color.a, 1);  // The setup colour of slots is not applied.
+  EXPECT_EQ(Skeleton(data).pose().slots[2].color.a, 1);  // Slots start white, whatever they say.
   ASSERT_EQ(data->skins.size(), 2);
   EXPECT_EQ(data->skins[0], data->defaultSkin);
   const auto region =

@@ -9,25 +9,6 @@ constexpr int MOST_MIXED = 4;
 
 }  // namespace
 
-void AnimationStateData::setMix(std::string_view from, std::string_view to, double seconds) {
-  mixes_[{std::string(from), std::string(to)}] = seconds;
-}
-
-double AnimationStateData::mix(const std::string& from, const std::string& to) const {
-  const auto found = mixes_.find({from, to});
-  return found == mixes_.end() ? defaultMix : found->second;
-}
-
-double TrackEntry::passes() const {
-  const double duration = animation_->duration();
-  return loop_ && duration > 0 ? std::floor(time_ / duration) : 0;
-}
-
-double TrackEntry::animationTime() const {
-  const double duration = animation_->duration();
-  return std::clamp(time_ - passes() * duration, 0.0, duration);
-}
-
 Ptr<TrackEntry> AnimationState::makeEntry(std::string_view name, bool loop) const {
   Ptr<const Animation> animation = data_->skeletonData()->findAnimation(name);
   if (!animation) throw std::invalid_argument("no animation named \"" + std::string(name) + "\"");

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <map>
 #include <string>
 #include <vector>
 
@@ -103,33 +102,6 @@ struct PathAttachment : VertexAttachment {
   std::vector<float> lengths;  ///< from the start to the end of each curve, in the setup pose
   bool closed = false, constantSpeed = false;
   Color color;
-};
-
-/// Attachments by slot and name.
-class Skin {
- public:
-  /// Lets a look-up take a view, so that it copies no text.
-  struct Order {
-    using is_transparent = void;
-    bool operator()(const auto& a, const auto& b) const {
-      return a.first != b.first ? a.first < b.first : a.second < b.second;
-    }
-  };
-  using Attachments = std::map<std::pair<int32_t, std::string>, Ptr<Attachment>, Order>;
-
-  explicit Skin(std::string name) : name_(std::move(name)) {}
-  /// A skin with attachments of its own.
-  Ptr<Skin> clone() const;
-
-  const std::string& name() const { return name_; }
-  void set(int32_t slot, const std::string& name, Ptr<Attachment> attachment);
-  /// Null where there is none.
-  Ptr<Attachment> find(int32_t slot, std::string_view name) const;
-  const Attachments& attachments() const { return attachments_; }
-
- private:
-  std::string name_;
-  Attachments attachments_;
 };
 
 }  // namespace skeleton

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/skeleton/Attachment.h"
+#include "platform/skeleton/Skin.h"
 
 namespace skeleton {
 

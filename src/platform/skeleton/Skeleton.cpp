@@ -1,6 +1,7 @@
 #include "platform/skeleton/Skeleton.h"
 
 #include "platform/skeleton/BoneSolver.h"
+#include "platform/skeleton/Skin.h"
 
 namespace skeleton {
 
@@ -42,7 +43,6 @@ Skeleton::Skeleton(Ptr<const SkeletonData> data) : data_(std::move(data)) {
   }
   setup_.slots.resize(rig.slots.size());
   for (size_t i = 0; i < rig.slots.size(); ++i) {
-    setup_.slots[i].color = rig.slots[i].color;
     setup_.drawOrder.push_back(static_cast<int32_t>(i));
   }
   for (const auto& ik : rig.iks) setup_.iks.push_back(ik.setup);

@@ -2,7 +2,7 @@
 
 #include "platform/runtime/ByteStream.h"
 #include "platform/skeleton/Animation.h"
-#include "platform/skeleton/Attachment.h"
+#include "platform/skeleton/Skin.h"
 
 namespace skeleton {
 

@@ -47,7 +47,6 @@ struct BoneData {
 struct SlotData {
   std::string name;
   int32_t bone = 0;
-  Color color;
   std::string attachment;  ///< empty shows nothing
   BlendMode blendMode = BlendMode::normal;
 };

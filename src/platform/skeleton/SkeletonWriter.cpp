@@ -5,6 +5,7 @@
 #include "platform/runtime/ByteStream.h"
 #include "platform/skeleton/Attachment.h"
 #include "platform/skeleton/BoneFrame.h"
+#include "platform/skeleton/Description.h"
 #include "platform/skeleton/SkeletonBinary.h"
 
 namespace skeleton {
@@ -14,100 +15,11 @@ using runtime::Value;
 
 namespace {
 
-/// A piece of the description that knows where it stands.
-class Part {
- public:
-  Part(const Value& value, std::string where) : value_(value), where_(std::move(where)) {}
-
-  [[noreturn]] void fail(const std::string& message) const {
-    throw DataError(where_ + ": " + message);
-  }
-  /// Names what nobody would read, since it is mostly misspelt.
-  const Part& only(std::initializer_list<std::string_view> keys) const {
-    for (const auto& [key, value] : map()) {
-      if (std::ranges::find(keys, key) == keys.end()) fail("\"" + key + "\" is unknown here");
-    }
-    return *this;
-  }
-
-  bool has(std::string_view key) const { return map().contains(key); }
-  Part operator[](std::string_view key) const {
-    return {map().contains(key) ? value_[key] : NOTHING, where_ + "/" + std::string(key)};
-  }
-  std::vector<Part> items() const {
-    std::vector<Part> parts;
-    if (value_.isNull()) return parts;
-    for (const Value& item : checked([&]() -> auto& { return value_.asList(); })) {
-      const std::string name = item.isMap() ? item["name"].toText() : "";
-      const std::string place = name.empty() ? std::to_string(parts.size()) : name;
-      parts.emplace_back(item, where_ + "/" + place);
-    }
-    return parts;
-  }
-  std::vector<std::pair<std::string, Part>> entries() const {
-    std::vector<std::pair<std::string, Part>> parts;
-    for (const auto& [key, value] : map()) parts.push_back({key, {value, where_ + "/" + key}});
-    return parts;
-  }
-
-  bool isNull() const { return value_.isNull(); }
-  bool isText() const { return value_.isText(); }
-  float number() const {
-    return static_cast<float>(checked([&] { return value_.asNumber(); }));
-  }
-  float number(std::string_view key, float otherwise) const {
-    return has(key) ? (*this)[key].number() : otherwise;
-  }
-  std::string text() const {
-    return checked([&] { return value_.asText(); });
-  }
-  std::string text(std::string_view key, const std::string& otherwise) const {
-    return has(key) ? (*this)[key].text() : otherwise;
-  }
-  bool truth(std::string_view key, bool otherwise) const {
-    if (!has(key)) return otherwise;
-    return (*this)[key].checked([&] { return value_[key].asBool(); });
-  }
-  std::vector<float> numbers() const {
-    std::vector<float> numbers;
-    for (const Part& item : items()) numbers.push_back(item.number());
-    return numbers;
-  }
-  /// The place of the text among the names.
-  int32_t oneOf(const std::vector<std::string>& names) const {
-    const auto found = std::ranges::find(names, text());
-    if (found == names.end()) fail("there is no \"" + text() + "\"");
-    return static_cast<int32_t>(found - names.begin());
-  }
-  int32_t oneOf(std::string_view key, const std::vector<std::string>& names) const {
-    return has(key) ? (*this)[key].oneOf(names) : 0;
-  }
-
- private:
-  static inline const Value NOTHING{};
-  static inline const Value::Map NO_ENTRIES{};
-
-  const Value::Map& map() const {
-    return value_.isNull() ? NO_ENTRIES : checked([&]() -> auto& { return value_.asMap(); });
-  }
-  template <class Read>
-  std::invoke_result_t<Read> checked(Read read) const {
-    try {
-      return read();
-    } catch (const runtime::ValueError& error) {
-      fail(error.what());
-    }
-  }
-
-  const Value& value_;
-  std::string where_;
-};
-
 struct Point {
   float x, y;  ///< y up
 };
 
-std::vector<Point> toPoints(const Part& part) {
+std::vector<Point> toPoints(const Description& part) {
   const std::vector<float> numbers = part.numbers();
   if (numbers.size() % 2) part.fail("a point lacks its y");
   std::vector<Point> points;
@@ -150,7 +62,7 @@ class DataOutput : public runtime::ByteWriter {
   void reals(std::initializer_list<float> values) {
     for (const float value : values) f32(value);
   }
-  void color(const Part& part) {
+  void color(const Description& part) {
     const std::string text = part.isNull() ? "ffffffff" : part.text();
     const bool digits = text.find_first_not_of("0123456789abcdefABCDEF") == std::string::npos;
     if (!digits || (text.size() != 6 && text.size() != 8)) part.fail("write a colour as rrggbbaa");
@@ -166,7 +78,7 @@ const std::vector<std::string> SPACING_MODES = {"length", "fixed", "percent"};
 const std::vector<std::string> ROTATE_MODES = {"tangent", "chain", "chainScale"};
 
 /// The default skin has what the slots bring along: by default one region named like the slot.
-Value attachmentsOf(const Part& slot, const Value& description) {
+Value attachmentsOf(const Description& slot, const Value& description) {
   if (slot.has("attachments")) return description["attachments"];
   return Value::Map{{slot["name"].text(), Value::Map{}}};
 }
@@ -205,7 +117,7 @@ class FileWriter {
     std::vector<std::vector<int32_t>> bones;
   };
 
-  static std::string nameIn(const Part& part, std::vector<std::string>& names) {
+  static std::string nameIn(const Description& part, std::vector<std::string>& names) {
     const std::string name = part["name"].text();
     if (std::ranges::find(names, name) != names.end()) part.fail("the name occurs twice");
     names.push_back(name);
@@ -213,9 +125,9 @@ class FileWriter {
   }
 
   void writeBones() {
-    const std::vector<Part> bones = description_["bones"].items();
+    const std::vector<Description> bones = description_["bones"].items();
     out_.count(bones.size());
-    for (const Part& bone : bones) {
+    for (const Description& bone : bones) {
       bone.only({"name", "parent", "x", "y", "rotation", "length", "scaleX", "scaleY", "shearX",
                  "shearY", "inherit"});
       const bool root = bones_.empty();
@@ -240,9 +152,9 @@ class FileWriter {
   }
 
   void writeSlots() {
-    const std::vector<Part> slots = description_["slots"].items();
+    const std::vector<Description> slots = description_["slots"].items();
     out_.count(slots.size());
-    for (const Part& slot : slots) {
+    for (const Description& slot : slots) {
       slot.only({"name", "bone", "shows", "blend", "attachments"});
       const std::string name = nameIn(slot, slots_);
       slotBones_.push_back(slot["bone"].oneOf(bones_));
@@ -260,22 +172,22 @@ class FileWriter {
 
   /// What all constraints begin with. Unless they tell it, they work in the order in which they
   /// are written.
-  void writeConstraint(const Part& constraint, std::vector<std::string>& names,
+  void writeConstraint(const Description& constraint, std::vector<std::string>& names,
                        const std::string& target, const std::vector<std::string>& targets) {
     out_.string(nameIn(constraint, names));
     out_.varint(
         static_cast<int32_t>(constraint.number("order", static_cast<float>(constraintCount_++))));
-    const std::vector<Part> bones = constraint["bones"].items();
+    const std::vector<Description> bones = constraint["bones"].items();
     if (bones.empty()) constraint.fail("it has no bones");
     out_.count(bones.size());
-    for (const Part& bone : bones) out_.varint(bone.oneOf(bones_));
+    for (const Description& bone : bones) out_.varint(bone.oneOf(bones_));
     out_.varint(constraint[target].oneOf(targets));
   }
 
   void writeIkConstraints() {
-    const std::vector<Part> iks = description_["ik"].items();
+    const std::vector<Description> iks = description_["ik"].items();
     out_.count(iks.size());
-    for (const Part& ik : iks) {
+    for (const Description& ik : iks) {
       ik.only({"name", "order", "bones", "target", "mix", "bend"});
       writeConstraint(ik, iks_, "target", bones_);
       out_.f32(ik.number("mix", 1));
@@ -286,9 +198,9 @@ class FileWriter {
   static uint32_t bend(float clockwise) { return clockwise < 0 ? 1 : 0xFF; }
 
   void writeTransformConstraints() {
-    const std::vector<Part> transforms = description_["transform"].items();
+    const std::vector<Description> transforms = description_["transform"].items();
     out_.count(transforms.size());
-    for (const Part& transform : transforms) {
+    for (const Description& transform : transforms) {
       transform.only({"name", "order", "bones", "target", "x", "y", "rotation", "scaleX", "scaleY",
                       "shearY", "rotateMix", "translateMix", "scaleMix", "shearMix"});
       writeConstraint(transform, transforms_, "target", bones_);
@@ -301,13 +213,13 @@ class FileWriter {
   }
 
   void writePathConstraints() {
-    const std::vector<Part> paths = description_["path"].items();
+    const std::vector<Description> paths = description_["path"].items();
     out_.count(paths.size());
-    for (const Part& path : paths) {
+    for (const Description& path : paths) {
       path.only({"name", "order", "bones", "slot", "positionMode", "spacingMode", "rotateMode",
                  "rotation", "position", "spacing", "rotateMix", "translateMix"});
       writeConstraint(path, paths_, "slot", slots_);
-      out_.varint(path.has("positionMode") ? path["positionMode"].oneOf(POSITION_MODES) : 1);
+      out_.varint(path.oneOf("positionMode", POSITION_MODES, 1));
       out_.varint(path.oneOf("spacingMode", SPACING_MODES));
       out_.varint(path.oneOf("rotateMode", ROTATE_MODES));
       out_.reals({-path.number("rotation", 0), path.number("position", 0),
@@ -317,12 +229,13 @@ class FileWriter {
   }
 
   void writeSkins() {
-    const std::vector<Part> slots = description_["slots"].items();
+    const std::vector<Description> slots = description_["slots"].items();
     if (!slots.empty()) skins_.push_back("default");
     out_.count(slots.size());
     for (size_t i = 0; i < slots.size(); ++i) {
       const Value attachments = attachmentsOf(slots[i], source_["slots"].asList()[i]);
-      writeAttachments("default", static_cast<int32_t>(i), Part(attachments, "slot " + slots_[i]));
+      writeAttachments("default", static_cast<int32_t>(i),
+                       Description(attachments, "slot " + slots_[i]));
     }
     const auto skins = description_["skins"].entries();
     out_.count(skins.size());
@@ -337,14 +250,14 @@ class FileWriter {
     }
   }
 
-  static int32_t indexOf(const Part& part, const std::string& name,
+  static int32_t indexOf(const Description& part, const std::string& name,
                          const std::vector<std::string>& names) {
     const auto found = std::ranges::find(names, name);
     if (found == names.end()) part.fail("there is no \"" + name + "\"");
     return static_cast<int32_t>(found - names.begin());
   }
 
-  void writeAttachments(const std::string& skin, int32_t slot, const Part& attachments) {
+  void writeAttachments(const std::string& skin, int32_t slot, const Description& attachments) {
     out_.varint(slot);
     out_.count(attachments.entries().size());
     for (const auto& [name, attachment] : attachments.entries()) {
@@ -371,7 +284,7 @@ class FileWriter {
 
   void writeType(AttachmentType type) { out_.u8(static_cast<uint32_t>(type)); }
 
-  Size sizeOf(const Part& attachment, const std::string& drawing) const {
+  Size sizeOf(const Description& attachment, const std::string& drawing) const {
     if (attachment.has("width") && attachment.has("height")) {
       return {attachment["width"].number(), attachment["height"].number()};
     }
@@ -379,7 +292,7 @@ class FileWriter {
     return {attachment.number("width", size.width), attachment.number("height", size.height)};
   }
 
-  void writeRegion(const std::string& name, const Part& region) {
+  void writeRegion(const std::string& name, const Description& region) {
     region.only(
         {"type", "drawing", "x", "y", "rotation", "scaleX", "scaleY", "width", "height", "color"});
     const std::string drawing = region.text("drawing", name);
@@ -391,7 +304,7 @@ class FileWriter {
     out_.color(region["color"]);
   }
 
-  void writeMesh(const std::string& name, const Part& mesh, Binding& binding) {
+  void writeMesh(const std::string& name, const Description& mesh, Binding& binding) {
     mesh.only({"type", "drawing", "x", "y", "rotation", "scaleX", "scaleY", "width", "height",
                "color", "columns", "rows", "bones"});
     const std::string drawing = mesh.text("drawing", name);
@@ -431,7 +344,7 @@ class FileWriter {
     out_.varint(0);
   }
 
-  void writeLinkedMesh(const std::string& name, const Part& mesh) {
+  void writeLinkedMesh(const std::string& name, const Description& mesh) {
     mesh.only({"type", "mesh", "skin", "drawing", "color", "deforms"});
     writeType(AttachmentType::linkedMesh);
     out_.string(mesh.text("drawing", name));
@@ -441,7 +354,7 @@ class FileWriter {
     out_.boolean(mesh.truth("deforms", true));
   }
 
-  void writeBox(const Part& box, Binding& binding) {
+  void writeBox(const Description& box, Binding& binding) {
     box.only({"type", "points", "bones"});
     const std::vector<Point> points = toPoints(box["points"]);
     writeType(AttachmentType::boundingBox);
@@ -449,7 +362,7 @@ class FileWriter {
     writePoints(points, box["bones"], binding);
   }
 
-  void writePath(const Part& path, Binding& binding) {
+  void writePath(const Description& path, Binding& binding) {
     path.only({"type", "points", "bones", "closed", "constantSpeed"});
     const std::vector<Point> knots = toPoints(path["points"]);
     if (knots.size() < 2) path.fail("a path has at least two points");
@@ -486,9 +399,9 @@ class FileWriter {
     return length;
   }
 
-  void writePoints(const std::vector<Point>& points, const Part& bones, Binding& binding) {
+  void writePoints(const std::vector<Point>& points, const Description& bones, Binding& binding) {
     std::vector<int32_t> bound;
-    for (const Part& bone : bones.items()) bound.push_back(bone.oneOf(bones_));
+    for (const Description& bone : bones.items()) bound.push_back(bone.oneOf(bones_));
     out_.boolean(!bound.empty());
     if (bound.empty()) {
       for (const Point& point : points) out_.reals({point.x, point.y});
@@ -538,8 +451,8 @@ class FileWriter {
   void writeEvents() {
     std::set<std::string> names;
     for (const auto& [name, animation] : description_["animations"].entries()) {
-      for (const Part& whole : animation["events"].items()) {
-        const std::vector<Part> key = whole.items();
+      for (const Description& whole : animation["events"].items()) {
+        const std::vector<Description> key = whole.items();
         if (key.size() < 2 || key.size() > 3) whole.fail("an event is [seconds, name, text]");
         names.insert(key[1].text());
       }
@@ -554,7 +467,7 @@ class FileWriter {
     }
   }
 
-  void writeAnimation(const Part& animation) {
+  void writeAnimation(const Description& animation) {
     animation.only({"bones", "slots", "ik", "transform", "path", "deform", "drawOrder", "events"});
     writeTimelines(animation["slots"], slots_, {"attachment", "color"}, [&](int type, auto& keys) {
       if (type == SkeletonBinary::SLOT_ATTACHMENT) {
@@ -598,15 +511,15 @@ class FileWriter {
                        writeNumbers(keys, {1});
                      }
                    });
-    const std::vector<Part> deforms = animation["deform"].items();
+    const std::vector<Description> deforms = animation["deform"].items();
     out_.count(deforms.size());
-    for (const Part& deform : deforms) writeDeform(deform);
+    for (const Description& deform : deforms) writeDeform(deform);
     writeDrawOrder(animation["drawOrder"].items());
     writeEventKeys(animation["events"].items());
   }
 
   /// Things that have several timelines each, named by `types` in the order of their codes.
-  void writeTimelines(const Part& things, const std::vector<std::string>& names,
+  void writeTimelines(const Description& things, const std::vector<std::string>& names,
                       const std::vector<std::string>& types, auto writeOne) {
     out_.count(things.entries().size());
     for (const auto& [name, timelines] : things.entries()) {
@@ -620,19 +533,19 @@ class FileWriter {
     }
   }
 
-  void writeTime(const Part& time, float& last) {
+  void writeTime(const Description& time, float& last) {
     if (time.number() < last) time.fail("the keys are not in the order of time");
     last = time.number();
     out_.f32(last);
   }
 
   /// Keys with `width` values each. Only curved ones may tell how they lead to the next.
-  void writeKeys(const Part& keys, size_t width, bool curved, auto writeValues) {
-    const std::vector<Part> all = keys.items();
+  void writeKeys(const Description& keys, size_t width, bool curved, auto writeValues) {
+    const std::vector<Description> all = keys.items();
     out_.count(all.size());
     float last = 0;
     for (size_t i = 0; i < all.size(); ++i) {
-      const std::vector<Part> key = all[i].items();
+      const std::vector<Description> key = all[i].items();
       if (key.size() <= width || key.size() > width + (curved ? 2 : 1)) {
         all[i].fail("a key has its time and " + std::to_string(width) + " values");
       }
@@ -642,13 +555,13 @@ class FileWriter {
     }
   }
 
-  void writeNumbers(const Part& keys, const std::vector<float>& factors) {
+  void writeNumbers(const Description& keys, const std::vector<float>& factors) {
     writeKeys(keys, factors.size(), true, [&](const auto& key) {
       for (size_t i = 0; i < factors.size(); ++i) out_.f32(key[i + 1].number() * factors[i]);
     });
   }
 
-  void writeCurve(const Part* curve) {
+  void writeCurve(const Description* curve) {
     static const std::map<std::string, std::array<float, 4>> EASES = {
         {"ease", {0.4f, 0, 0.6f, 1}}, {"easeIn", {0.4f, 0, 1, 1}}, {"easeOut", {0, 0, 0.6f, 1}}};
     if (!curve || (curve->isText() && curve->text() == "linear")) {
@@ -671,7 +584,7 @@ class FileWriter {
     for (const float handle : handles) out_.f32(handle);
   }
 
-  void writeDeform(const Part& deform) {
+  void writeDeform(const Description& deform) {
     deform.only({"skin", "slot", "attachment", "keys"});
     const std::string skin = deform.text("skin", "default"), name = deform["attachment"].text();
     const int32_t slot = deform["slot"].oneOf(slots_);
@@ -692,7 +605,7 @@ class FileWriter {
   }
 
   /// The numbers that move the points; those of several bones are told in the space of each.
-  std::vector<float> offsetsOf(const std::vector<Point>& points, const Part& part,
+  std::vector<float> offsetsOf(const std::vector<Point>& points, const Description& part,
                                const Binding& binding) const {
     std::vector<float> offsets;
     if (binding.bones.empty()) {
@@ -712,11 +625,11 @@ class FileWriter {
     return offsets;
   }
 
-  void writeDrawOrder(const std::vector<Part>& keys) {
+  void writeDrawOrder(const std::vector<Description>& keys) {
     out_.count(keys.size());
     float last = 0;
-    for (const Part& whole : keys) {
-      const std::vector<Part> key = whole.items();
+    for (const Description& whole : keys) {
+      const std::vector<Description> key = whole.items();
       if (key.size() != 2) whole.fail("a draw order is [seconds, {slot: places}]");
       std::map<int32_t, int32_t> moves;
       for (const auto& [slot, places] : key[1].entries()) {
@@ -731,11 +644,11 @@ class FileWriter {
     }
   }
 
-  void writeEventKeys(const std::vector<Part>& keys) {
+  void writeEventKeys(const std::vector<Description>& keys) {
     out_.count(keys.size());
     float last = 0;
-    for (const Part& whole : keys) {
-      const std::vector<Part> key = whole.items();
+    for (const Description& whole : keys) {
+      const std::vector<Description> key = whole.items();
       writeTime(key[0], last);
       out_.varint(key[1].oneOf(events_));
       out_.varint(0);
@@ -746,7 +659,7 @@ class FileWriter {
   }
 
   const Value& source_;
-  const Part description_;
+  const Description description_;
   const std::function<Size(const std::string&)>& sizeOf_;
   DataOutput out_;
 
@@ -758,7 +671,7 @@ class FileWriter {
   std::map<std::tuple<std::string, int32_t, std::string>, Binding> bindings_;
 };
 
-void collectDrawings(const Part& attachments, std::set<std::string>& drawings) {
+void collectDrawings(const Description& attachments, std::set<std::string>& drawings) {
   for (const auto& [name, attachment] : attachments.entries()) {
     const std::string type = attachment.text("type", "region");
     if (type != "box" && type != "path") drawings.insert(attachment.text("drawing", name));
@@ -769,11 +682,11 @@ void collectDrawings(const Part& attachments, std::set<std::string>& drawings) {
 
 std::set<std::string> drawingsOf(const Value& description) {
   std::set<std::string> drawings;
-  const Part skeleton(description, "skeleton");
-  const std::vector<Part> slots = skeleton["slots"].items();
+  const Description skeleton(description, "skeleton");
+  const std::vector<Description> slots = skeleton["slots"].items();
   for (size_t i = 0; i < slots.size(); ++i) {
     const Value attachments = attachmentsOf(slots[i], description["slots"].asList()[i]);
-    collectDrawings(Part(attachments, "slot " + slots[i]["name"].text()), drawings);
+    collectDrawings(Description(attachments, "slot " + slots[i]["name"].text()), drawings);
   }
   for (const auto& [name, skin] : skeleton["skins"].entries()) {
     for (const auto& [slot, attachments] : skin.entries()) collectDrawings(attachments, drawings);
