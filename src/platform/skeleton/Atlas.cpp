@@ -134,14 +134,15 @@ Atlas::Atlas(std::string_view text) {
       pageFollows = false;
     } else {
       regions_.push_back(readRegion(lines, pages_.back()));
+      names_.emplace(regions_.back().name, regions_.size() - 1);
     }
   }
   if (pages_.empty()) throw runtime::DataError("atlas: no page");
 }
 
 const AtlasRegion* Atlas::find(std::string_view name) const {
-  const auto found = std::ranges::find(regions_, name, [](const auto& r) { return r.name; });
-  return found == regions_.end() ? nullptr : &*found;
+  const auto found = names_.find(name);
+  return found == names_.end() ? nullptr : &regions_[found->second];
 }
 
 }  // namespace skeleton

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <array>
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -53,6 +53,7 @@ class Atlas {
  private:
   std::vector<Ptr<AtlasPage>> pages_;
   std::vector<AtlasRegion> regions_;
+  std::map<std::string, size_t, std::less<>> names_;
 };
 
 }  // namespace skeleton

@@ -422,8 +422,10 @@ class FileReader {
   }
 
   void resolveLinkedMeshes() {
+    std::map<std::string_view, Ptr<Skin>> skins;
+    for (const Ptr<Skin>& skin : data_->skins) skins.emplace(skin->name(), skin);
     for (const LinkedMesh& linked : linkedMeshes_) {
-      const Ptr<Skin> skin = linked.skin ? data_->findSkin(*linked.skin) : data_->defaultSkin;
+      const Ptr<Skin> skin = linked.skin ? skins[*linked.skin] : data_->defaultSkin;
       if (!skin) throw DataError("Skin not found: " + linked.skin.value_or("default"));
       const auto parent =
           std::dynamic_pointer_cast<MeshAttachment>(skin->find(linked.slotIndex, linked.parent));

@@ -90,6 +90,9 @@ void Rig::sortSteps(const std::vector<Ptr<Skin>>& skins) {
   collect(iks, Step::ik);
   collect(transforms, Step::transform);
   collect(paths, Step::path);
+  if (constraints.size() * bones.size() > 100'000'000) {
+    throw runtime::DataError("too many bones and constraints");
+  }
   std::ranges::stable_sort(constraints, {}, [](const auto& item) { return item.first; });
 
   steps.clear();
