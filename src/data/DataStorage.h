@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "platform/runtime/Later.h"
 
 namespace yolkmote {
@@ -8,6 +10,13 @@ namespace yolkmote {
 /// list.
 class DataStorage {
  public:
+  /// The installation id, the player's identity at login; empty until there is one.
+  static const std::string& getUiid();
+  static void changeUiidByTakeover(const std::string& newUiid);
+  /// The game server that answered the last login; empty for none.
+  static const std::string& getLastConnectedServletHost();
+  static void setLastConnectedServletHost(const std::string& host);
+
   static bool saveLocalData(runtime::Later<void(bool)> callback = {});
 };
 

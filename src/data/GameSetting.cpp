@@ -8,6 +8,9 @@ std::string GameSetting::getUIText(const std::string& key) {
 std::string GameSetting::getInitUIText(const std::string& key) {
   return "?" + key;
 }
+std::string GameSetting::getOtherText(const std::string& key) {
+  return "?" + key;
+}
 
 const RuleDef& GameSetting::getRule() {
   static const RuleDef rule;

@@ -8,6 +8,7 @@
 #include "engine/SoundManager.h"
 #include "engine/TweenAnimator.h"
 #include "engine/YolkmoteTouchProcessor.h"
+#include "net/HttpConnector.h"
 #include "platform/quorral/display/Quad.h"
 #include "platform/quorral/events/WindowEvent.h"
 #include "platform/runtime/Window.h"
@@ -61,6 +62,7 @@ Engine::~Engine() = default;
 void Engine::shutdown() {
   if (!engine) return;
   for (const auto& scene : std::exchange(state().sceneStack, {})) scene->dispose();
+  HttpConnector::shutdown();
   SoundManager::shutdown();
   TweenAnimator::forgetAll();
   LoadingDialog::destroy();
@@ -235,7 +237,8 @@ const std::string& Engine::applicationVersion() {
 }
 
 const std::string& Engine::getLocale() {
-  return state().locale;
+  static const std::string first = "ja";
+  return engine ? state().locale : first;
 }
 
 void Engine::setLocale(const std::string& locale) {

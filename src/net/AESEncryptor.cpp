@@ -18,11 +18,15 @@ void AESEncryptor::setKeyBytes(Bytes key) {
   key_ = std::move(key);
 }
 
-std::string AESEncryptor::encryptForBase64(const Bytes& body) const {
+Bytes AESEncryptor::encrypt(const Bytes& body) const {
   const Bytes vector = generateRandomBytes(VECTOR_LENGTH);
   Bytes enciphered = runtime::encryptAes(body, key_, vector);
   enciphered.insert(enciphered.end(), vector.begin(), vector.end());
-  return runtime::toBase64(enciphered);
+  return enciphered;
+}
+
+std::string AESEncryptor::encryptForBase64(const Bytes& body) const {
+  return runtime::toBase64(encrypt(body));
 }
 
 Bytes AESEncryptor::decrypt(const Bytes& payload) const {

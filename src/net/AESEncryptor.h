@@ -15,7 +15,8 @@ class AESEncryptor {
   /// Throws for a key of another length, and keeps the one before.
   void setKeyBytes(runtime::Bytes key);
 
-  /// The enciphered body as the Base64 text of the form field.
+  runtime::Bytes encrypt(const runtime::Bytes& body) const;
+  /// The enciphered body as the Base64 text of a form field.
   std::string encryptForBase64(const runtime::Bytes& body) const;
   /// Throws DataError for what was not enciphered with this key.
   runtime::Bytes decrypt(const runtime::Bytes& payload) const;

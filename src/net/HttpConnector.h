@@ -1,7 +1,13 @@
 #pragma once
 
+#include <deque>
+#include <exception>
 #include <string>
+#include <vector>
 
+#include "net/AESEncryptor.h"
+#include "net/ConnectorHooks.h"
+#include "platform/runtime/Http.h"
 #include "platform/runtime/Later.h"
 #include "platform/runtime/Value.h"
 
@@ -16,17 +22,164 @@ using runtime::Value;
 /// its answer is lost.
 class HttpConnector {
  public:
-  static HttpConnector& main();
+  using Callback = Later<void(const Value&)>;
 
-  /// Sends a packet when its turn comes; the callback gets the decoded answer. Throws before a
-  /// login.
-  void sendRequest(Ptr<Packet> packet, Later<void(const Value&)> callback = {},
-                   bool forwardTitle = false, bool beforeExtraResponse = false);
+  static HttpConnector& main();
+  /// Ends the main connector with all that it waits for.
+  static void shutdown();
+
+  explicit HttpConnector(ConnectorHooks hooks = {});
+  HttpConnector(const HttpConnector&) = delete;
+  HttpConnector& operator=(const HttpConnector&) = delete;
+  ~HttpConnector();
+
+  void setHooks(ConnectorHooks hooks) { hooks_ = std::move(hooks); }
+  const runtime::Life& life() const { return life_; }
+
+  // ---- requests of a session ---------------------------------------------------------------
+  /// Sends a packet when its turn comes; the callback gets the decoded answer. What the callback
+  /// throws ends in a message and the return to the title. Throws before a login.
+  /// `forwardTitle`: no second try, a lost connection leads to the title at once.
+  /// `beforeExtraResponse`: the extras of the answer are applied before the callback.
+  void sendRequest(Ptr<Packet> packet, Callback callback = {}, bool forwardTitle = false,
+                   bool beforeExtraResponse = false);
   /// Abandons the request in flight; false when there was none.
   bool cancel();
-  bool isResponseWaiting() const;
-  bool isLoggedIn() const;
+  bool isResponseWaiting() const { return inFlight_ != nullptr; }
+  bool isLastRequestSuccessed() const { return lastResponseCode_ >= 0; }
+  /// Gets each extra of an answer; answers false while there is no player to apply it to.
+  void setExtraResponseCallback(std::function<bool(const Value&)> handler);
+  /// Posts a line to the server's log.
   static void sendTraceLog(const std::string& line);
+
+  // ---- hosts and login: refused while a request is in flight --------------------------------
+  void setServletHost(std::string host) { servletHost_ = std::move(host); }
+  std::string getServletResourceUrl(const std::string& path) const;
+  std::string getWebSocketUrl(const std::string& name) const;
+  bool isLoggedIn() const { return !sessionId_.empty(); }
+  const std::string& getSessionId() const { return sessionId_; }
+
+  /// The callback gets the version of the server's master data; a failure has told the player.
+  void login(Later<void(int32_t)> callback, const std::string& deviceId, bool noRedirect = false);
+  /// Asks for a new installation id; empty when no server gave one.
+  void generateUiid(Later<void(const std::string&)> callback, int32_t retryMax = 4);
+  /// The callback gets [result code, new installation id].
+  void useTakeoverCode(const std::string& code, const std::string& password,
+                       const std::string& uiid, Callback callback);
+  /// The callback gets null after `timeout` seconds without an answer, 0 being no limit.
+  void getGameSettingVersionWithoutLogin(const std::string& kind, double timeout,
+                                         Callback callback);
+  void getBannerProbability(const std::string& kind, double timeout, Callback callback);
+
+ private:
+  struct Request {
+    std::string servlet;
+    runtime::HttpForm form;
+    Callback callback;
+    Later<void()> lost;  ///< without a packet: the connection failed
+
+    Ptr<Packet> packet;   ///< null for what needs no session
+    runtime::Bytes body;  ///< the packet as it was submitted
+    int32_t sequence = -1;
+    int32_t sessionsClosed = 0;  ///< how often the packet has met a closed session
+    bool forwardTitle = false, extrasFirst = false;
+
+    std::vector<Ptr<runtime::HttpCall>> calls;
+    std::vector<Ptr<quorral::DelayedCall>> timers;
+  };
+  using RequestPtr = Ptr<Request>;
+
+  /// An answer, deciphered but not decoded.
+  struct Answer {
+    int32_t code = 0;
+    runtime::Bytes content;
+    std::exception_ptr broken;
+  };
+
+  /// Attempts at one login, led on by redirects and fallback hosts.
+  struct LoginSeries {
+    Later<void(int32_t)> callback;
+    std::string deviceId;
+    std::vector<std::string> hosts;
+    int32_t redirects = 0;
+  };
+
+  /// The request that a closed session interrupted. While there is one, all others wait.
+  struct Relogin {
+    Ptr<Packet> packet;
+    Callback callback;
+    int32_t sessionsClosed;
+  };
+
+  enum ReloginState {
+    RELOGIN_STATE_NONE = 0,
+    RELOGIN_STATE_SEND_PING = 1,
+    RELOGIN_STATE_SEND_PING_SUCCESS = 2,
+    RELOGIN_STATE_SEND_OTHER = 11
+  };
+
+  // Exchange.
+  RequestPtr makeRequest(Ptr<Packet> packet, Callback callback);
+  void startNextWaiting();
+  void start(const RequestPtr& request);
+  void open(const RequestPtr& request);
+  void post(const RequestPtr& request, bool isResend);
+  void askToRetry(const RequestPtr& request);
+  void end(const RequestPtr& request);
+  void receive(const RequestPtr& request, const runtime::HttpAnswer& received, bool isResend);
+  void connectionLost(const RequestPtr& request, const std::string& why);
+  Answer unwrap(const runtime::Bytes& received) const;
+  void handleComplete(const RequestPtr& request, const Answer& answer);
+  void handleValue(const RequestPtr& request, const Answer& answer);
+  void handleExtras(const Request& request, const Value& value, const Value& extras);
+  bool cancelInFlight();
+  Ptr<quorral::DelayedCall> delay(double seconds, std::function<void()> call);
+  void whenAwake(std::function<void()> call);
+
+  // Errors.
+  void handleErrorCode(const RequestPtr& request, const Answer& answer);
+  void showError(const std::string& message);
+  void showMaintenance();
+  void showTimeout();
+  Later<void()> recovery();
+
+  // Silent login after a closed session.
+  void relogin(const RequestPtr& closed);
+  void loginAgain();
+  void reloadPlayer();
+  void applyPlayer(const Value& answer);
+  void sendKeptPacket();
+
+  // Hosts and login.
+  std::string servletUrl(const std::string& servlet) const;
+  bool isRefused(const char* servlet) const;
+  RequestPtr ask(const char* servlet, runtime::HttpForm form, Callback callback,
+                 Later<void()> lost = {});
+  void startLogin(const Ptr<LoginSeries>& series, bool noRedirect = false);
+  void handleLogin(const Ptr<LoginSeries>& series, const Value& answer);
+  void redirectLogin(const Ptr<LoginSeries>& series, const std::string& host);
+  void openSession(const Ptr<LoginSeries>& series, const Value& answer);
+  void loginLost(const Ptr<LoginSeries>& series);
+  void showLoginFailure();
+  void showNeedUpdate();
+  bool tryNextHost(int32_t retryMax);
+  void startGenerateUiid(const Later<void(const std::string&)>& callback, int32_t retryMax);
+  void requestDirectWithoutLogin(runtime::HttpForm form, double timeout, const Callback& callback);
+
+  runtime::Life life_;
+  ConnectorHooks hooks_;
+  AESEncryptor encryptor_;
+  std::string servletHost_, sessionId_;
+  int32_t loginRetryCount_ = 0;  ///< fallback hosts used since the last answer
+
+  uint8_t sequenceNumber_ = 180;
+  RequestPtr inFlight_;
+  std::deque<RequestPtr> waiting_;
+  int32_t lastResponseCode_ = -1;
+  std::function<bool(const Value&)> extraResponseCallback_;
+
+  Ptr<Relogin> relogin_;
+  ReloginState afterReloginState_ = RELOGIN_STATE_NONE;
 };
 
 }  // namespace yolkmote

@@ -1,0 +1,49 @@
+#include "net/ApplicationSettings.h"
+
+#include "data/DataStorage.h"
+#include "platform/runtime/Text.h"
+
+namespace yolkmote {
+
+namespace {
+std::string hostPattern = ApplicationSettings::DEFAULT_SERVLET_HOST;
+std::string resourceUrlBase;
+
+constexpr int32_t FIRST_HOST = 101;
+
+std::string replaceIn(std::string text, const std::string& placeholder, const std::string& with) {
+  const size_t place = text.find(placeholder);
+  if (place != std::string::npos) text.replace(place, placeholder.size(), with);
+  return text;
+}
+}  // namespace
+
+void ApplicationSettings::setServletHostPattern(std::string pattern) {
+  hostPattern = std::move(pattern);
+}
+
+std::string ApplicationSettings::getDefaultServletHost(int32_t retry) {
+  const std::string last = DataStorage::getLastConnectedServletHost();
+  if (!last.empty()) return last;
+  const std::string number = "00" + runtime::toText(FIRST_HOST + retry);
+  return replaceIn(hostPattern, "%03d", number.substr(number.size() - 3));
+}
+
+void ApplicationSettings::setResourceUrlBase(const std::string& url, bool ifEmpty) {
+  if (!ifEmpty || resourceUrlBase.empty()) resourceUrlBase = url;
+}
+
+std::string ApplicationSettings::getResourceUrl(const std::string& path, bool useServletHost) {
+  if (resourceUrlBase.empty() || useServletHost) {
+    resourceUrlBase = staticUrl(getDefaultServletHost());
+  }
+  return resourceUrlBase + path;
+}
+
+std::string ApplicationSettings::staticUrl(const std::string& host) {
+  if (host.find("://") != std::string::npos) return host + "/ykm/static/";
+  const bool hasPort = host.find(':') != std::string::npos;
+  return replaceIn(DEFAULT_RESOURCE_URL, "%1$s", host + (hasPort ? "" : ":8080"));
+}
+
+}  // namespace yolkmote

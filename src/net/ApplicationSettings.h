@@ -1,0 +1,29 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+namespace yolkmote {
+
+/// Where the game's servers are.
+class ApplicationSettings {
+ public:
+  /// The numbered game servers, with the number in place of "%03d": a host name, a name with a
+  /// port, or a whole "http://host:port".
+  static constexpr const char* DEFAULT_SERVLET_HOST = "http://127.0.0.1:8%03d";
+  static constexpr const char* DEFAULT_RESOURCE_URL = "http://%1$s/ykm/static/";
+
+  /// Takes other servers than the built-in ones, for this run.
+  static void setServletHostPattern(std::string pattern);
+  /// The host that answered last, else the numbered host 101 + `retry`.
+  static std::string getDefaultServletHost(int32_t retry = 0);
+
+  static void setResourceUrlBase(const std::string& url, bool ifEmpty = false);
+  /// `useServletHost` replaces the base by that of the game server.
+  static std::string getResourceUrl(const std::string& path, bool useServletHost = false);
+
+  /// The static files of a game server.
+  static std::string staticUrl(const std::string& host);
+};
+
+}  // namespace yolkmote

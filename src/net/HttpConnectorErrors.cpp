@@ -1,0 +1,132 @@
+// What the player is told when the server refuses, and the silent login after a closed session.
+#include "data/GameSetting.h"
+#include "data/compati/Packet.h"
+#include "data/compati/TuvServletConstants.h"
+#include "engine/Engine.h"
+#include "engine/Logger.h"
+#include "net/HttpConnector.h"
+#include "net/PacketUtil.h"
+#include "ui/MessageDialog.h"
+#include "util/TimeZoneUtil.h"
+
+namespace yolkmote {
+
+using Words = TuvServletConstants;
+
+namespace {
+/// A server that keeps closing the sessions it opens would keep the game logging in.
+constexpr int32_t SESSIONS_CLOSED_AT_MOST = 2;
+}  // namespace
+
+void HttpConnector::handleErrorCode(const RequestPtr& request, const Answer& answer) {
+  hooks_.hideLoading();
+  Logger::warn("error response: {}, sequenceNumber: {}", answer.code,
+               static_cast<int32_t>(sequenceNumber_));
+  if (answer.code == Words::RESPONSE_SESSION_CLOSED && request->packet) return relogin(request);
+
+  const bool afterRelogin = afterReloginState_ == RELOGIN_STATE_SEND_PING_SUCCESS ||
+                            afterReloginState_ == RELOGIN_STATE_SEND_OTHER;
+  afterReloginState_ = RELOGIN_STATE_NONE;
+  switch (answer.code) {
+    case Words::RESPONSE_MAINTENANCE:
+      return showMaintenance();
+    case Words::RESPONSE_CONGESTION:
+      return showError(GameSetting::getUIText("message.error.congestion"));
+    case Words::RESPONSE_REJECT_WITH_MESSAGE:
+      return showError(runtime::ByteReader(answer.content).text());
+    case Words::RESPONSE_INVALID_REQUEST:
+      if (afterRelogin) return showTimeout();
+      [[fallthrough]];
+    case Words::RESPONSE_DECRYPT_ERROR:
+      return showError(GameSetting::getUIText("message.error.response_mismatch"));
+    default:
+      return showError(GameSetting::getUIText("message.error.server_internal"));
+  }
+}
+
+Later<void()> HttpConnector::recovery() {
+  return guard(this, [this] { hooks_.recover(); });
+}
+
+void HttpConnector::showError(const std::string& message) {
+  hooks_.showMessage(MessageDialog::TYPE_ERROR, message, guard(this, [this] { hooks_.recover(); }));
+}
+
+void HttpConnector::showMaintenance() {
+  const auto chosen = [this](int32_t button) {
+    button == 0 ? hooks_.showMaintenance(recovery()) : hooks_.recover();
+  };
+  hooks_.showMessage(MessageDialog::TYPE_CONNECTION_ERROR_ATLOGIN,
+                     GameSetting::getUIText("message.error.maintenance"), guard(this, chosen));
+}
+
+void HttpConnector::showTimeout() {
+  if (hooks_.isBeforeHome()) {
+    hooks_.showMessage(MessageDialog::TYPE_MESSAGE, GameSetting::getUIText("error.msg.timeout2"),
+                       guard(this, [this] { hooks_.recover(); }));
+    return;
+  }
+  hooks_.resetAfterError();
+  hooks_.showMessage(MessageDialog::TYPE_MESSAGE, GameSetting::getUIText("error.msg.timeout"),
+                     guard(this, [this] { hooks_.returnHome(); }));
+}
+
+// ---- silent login --------------------------------------------------------------------------
+
+void HttpConnector::relogin(const RequestPtr& closed) {
+  cancelInFlight();
+  // When it closes under the request that reloads the player, the first one is still kept.
+  if (relogin_) {
+    ++relogin_->sessionsClosed;
+  } else {
+    relogin_ = std::make_shared<Relogin>(
+        Relogin{closed->packet, std::move(closed->callback), closed->sessionsClosed + 1});
+  }
+  if (relogin_->sessionsClosed > SESSIONS_CLOSED_AT_MOST) {
+    relogin_ = nullptr;
+    return showError(GameSetting::getUIText("message.error.server_internal"));
+  }
+  loginAgain();
+}
+
+void HttpConnector::loginAgain() {
+  // What others work on may be done only after this login was given up.
+  const runtime::Weak<Relogin> current = relogin_;
+  const auto reload = [this, current] {
+    if (!current.expired()) reloadPlayer();
+  };
+  const auto loggedIn = [this, reload](int32_t version) {
+    hooks_.updateMasterData(version, guard(this, reload));
+  };
+  hooks_.getDeviceId(guard(this, [this, current, loggedIn](const std::string& deviceId) {
+    if (current.expired()) return;
+    startLogin(std::make_shared<LoginSeries>(LoginSeries{guard(this, loggedIn), deviceId, {}, 0}));
+  }));
+}
+
+void HttpConnector::reloadPlayer() {
+  const auto packet = PacketUtil::createWithIntAndArrayObject(
+      Words::GENERAL_RELOGIN, {TimeZoneUtil::epochMillisToOffsetSecs()}, Engine::getLocale());
+  start(makeRequest(packet, guard(this, [this](const Value& answer) {
+                      applyPlayer(answer);
+                      sendKeptPacket();
+                    })));
+}
+
+void HttpConnector::applyPlayer(const Value& answer) {
+  hooks_.setServerTimeOffset(answer.at(2).at(0).asInt());
+  hooks_.playerReloaded();
+}
+
+void HttpConnector::sendKeptPacket() {
+  const Ptr<Relogin> kept = std::exchange(relogin_, nullptr);
+  if (!kept) return;
+  afterReloginState_ = kept->packet->type == Words::GENERAL_PING ? RELOGIN_STATE_SEND_PING
+                                                                 : RELOGIN_STATE_SEND_OTHER;
+  kept->packet->relogin = true;
+  const RequestPtr request = makeRequest(kept->packet, std::move(kept->callback));
+  request->sessionsClosed = kept->sessionsClosed;
+  start(request);
+}
+
+}  // namespace yolkmote
