@@ -15,6 +15,7 @@ class ColorTextField : public quorral::TextField {
   explicit ColorTextField(double width = 100, double height = 32, const std::string& text = "",
                           const std::string& fontName = "Verdana", double fontSize = 24,
                           uint32_t color = 0, bool bold = false);
+  ~ColorTextField() override;
   void dispose() override;
 
   void setText(const std::string& text) override;
@@ -52,6 +53,8 @@ class ColorTextField : public quorral::TextField {
   bool ignoreHeadLinefeed() const { return ignoreHeadLinefeed_; }
   void setIgnoreHeadLinefeed(bool ignore) { ignoreHeadLinefeed_ = ignore; }
 
+  /// How a font in the field's look is made.
+  FontOptions fontOptions() const;
   /// Takes the text of another field, and its font.
   virtual void updateValuesFrom(const ColorTextField& from);
   /// Gives the field's own font back; it is made anew when the field is drawn again.
@@ -75,14 +78,14 @@ class ColorTextField : public quorral::TextField {
   void markArrange();
   void disposeFont();
   Ptr<PartialBitmapFont> prepareFont(const std::string& plainText);
-  FontOptions fontOptions() const;
-  std::string fontLook(const std::string& kind) const;
+  std::string fontLook() const;
 
   std::string basefont_;
   Ptr<PartialBitmapFont> ownFont_;
   bool outline_ = false, onelineMode_ = false, highQuality_ = false, ignoreHeadLinefeed_ = false;
   uint32_t outlineColor_ = 0;
-  double outlineStrength_ = 1, outlineBlur_ = 3.5;
+  double outlineStrength_ = 0;  ///< 0 takes one that suits the size
+  double outlineBlur_ = 3.5;
   int32_t letterSpacing_ = 0;
   bool needsFontUpdate_ = false, needsArrange_ = false;
 };

@@ -58,6 +58,8 @@ class PartialBitmapFont : public quorral::TextCompositor {
   double size() const { return size_; }  ///< also the height of a line
   /// Null for a character that the font wasn't made for.
   const Glyph* getChar(uint64_t key) const;
+  /// Whether there is a glyph for every character of a text without inline codes.
+  bool holds(const std::string& plainText) const;
   /// What every glyph's advance is corrected by, since outlines may overlap.
   int32_t outlineAdjustment() const { return outlineAdjustment_; }
   bool onelineMode() const { return onelineMode_; }
@@ -85,6 +87,8 @@ class PartialBitmapFont : public quorral::TextCompositor {
                   const quorral::TextOptions& options) override;
 
  private:
+  void appendGlyph(quorral::MeshData& data, const CharLocationInfo& info) const;
+
   std::string name_;
   double size_ = 0;
   std::unordered_map<uint64_t, Glyph> glyphs_;

@@ -1,19 +1,17 @@
 #pragma once
 
-#include "platform/runtime/Later.h"
-#include "vorel/text/ColorTextField.h"
+#include "vorel/text/GlyphTextField.h"
 
 namespace vorel {
 
 /// Shows its text glyph by glyph, as if it were being typed. A new text shows nothing until it is
 /// started. Speeds are in glyphs a second; inline codes may change them and add waits.
-class TypingTextField : public ColorTextField {
+class TypingTextField : public GlyphTextField {
  public:
   static const runtime::ClassInfo& classInfo();
   const runtime::ClassInfo& classOf() const override { return classInfo(); }
 
-  using ColorTextField::ColorTextField;
-  void dispose() override;
+  using GlyphTextField::GlyphTextField;
 
   void setText(const std::string& text) override;
   void addText(const std::string& text);
@@ -29,30 +27,29 @@ class TypingTextField : public ColorTextField {
 
   double typingSpeed() const { return baseSpeed_; }
   void setTypingSpeed(double speed);
+  /// What the text control plays at each step; empty for nothing.
   void setSoundEffectName(const std::string& name) { sound_ = name; }
-  /// The glyph that was typed last; empty for none.
+  /// The glyph that was typed last; empty when there is none.
   std::string getTypingWord() const;
   /// The ticks of waiting before the next glyph.
   int32_t getTypingWaitCount() const;
 
   void updateValuesFrom(const ColorTextField& from) override;
-  /// The field keeps its size.
-  void setAutoSize(const std::string&) override {}
 
  protected:
-  void composeText() override;
+  void drawGlyphs(bool isNew) override;
+  double glyphSpeed() const override { return baseSpeed_; }
 
  private:
   void advance();
-  void forgetLayout();
-  void draw();
+  void count(uint32_t elapsed);
 
-  double baseSpeed_ = 4;         ///< glyphs a second
-  double speed_ = 4 * 0.001;     ///< glyphs a millisecond
-  Ptr<PartialBitmapFont> font_;  ///< of the layout
-  std::vector<CharLocationInfo> glyphs_;
-  bool hasLayout_ = false, glyphsOnly_ = false;
-  bool typing_ = false, active_ = false, listening_ = false;
+  double baseSpeed_ = 4;
+  double speed_ = 0.004;  ///< of the run, in glyphs a millisecond
+  bool typing_ = false;
+  bool active_ = false;  ///< started, and the end not told yet
+  bool listening_ = false;
+  // A tick is the time of one glyph; waits are in ticks as well.
   int32_t shown_ = 0, ticks_ = 0, nextWait_ = 0;
   uint32_t lastCount_ = 0;
   runtime::Later<void()> done_;

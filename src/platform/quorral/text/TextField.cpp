@@ -121,6 +121,7 @@ void TextField::recomposeIfNeeded() const {
   auto& self = const_cast<TextField&>(*this);
   self.stale_ = false;
   self.composeText();
+  self.stale_ = false;
   if (border_) self.layoutBorder();
 }
 

@@ -56,7 +56,7 @@ class TextField : public DisplayObjectContainer {
   Rectangle textBounds() const;  ///< of the glyphs, in the parent's space
 
   /// The text is composed at the next look; until then only this mark is set.
-  void setRequiresRecomposition();
+  virtual void setRequiresRecomposition();
 
   Rectangle getBounds(const DisplayObject* targetSpace) const override;
   Ptr<DisplayObject> hitTest(const Point& local) override;
