@@ -27,12 +27,13 @@ std::unique_ptr<Overlay> overlay;
 
 /// The pictures come with the first assets, after the overlay itself.
 void makeIndicator() {
-  const auto frames = Engine::assetManager().getTextures("loading_");
+  const auto atlas = Engine::assetManager().getTextureAtlas("Loading3");
   const auto circle = Engine::assetManager().getTexture("Circle");
-  if (overlay->clip || frames.empty() || !circle) return;
+  if (overlay->clip || !atlas || !circle) return;
   const double x = Engine::sceneWidth() / 2.0, y = Engine::sceneHeight() / 2.0;
   overlay->circle = overlay->sprite->addChild(std::make_shared<quorral::Image>(circle));
-  overlay->clip = overlay->sprite->addChild(std::make_shared<quorral::FrameClip>(frames, 3));
+  overlay->clip = overlay->sprite->addChild(
+      std::make_shared<quorral::FrameClip>(atlas->getTextures("loading_"), 3));
   for (const Ptr<quorral::Image>& image : {overlay->circle, Ptr<quorral::Image>(overlay->clip)}) {
     image->alignPivot();
     image->setX(x);
