@@ -54,6 +54,9 @@ class Record : public runtime::Object {
   /// The fields in their fixed order; the tag is the codec's business.
   virtual void read(RecordReader& in) = 0;
   virtual void write(ByteWriter& out) const = 0;
+  /// Takes fields from a document by their names; the others stay as they are. Throws ValueError
+  /// for a name that is no field, and for a value that doesn't fit.
+  virtual void set(const Value::Map& document) = 0;
 
   const runtime::ClassInfo& classOf() const override;
 };
@@ -68,6 +71,7 @@ class RecordOf : public Record {
   int32_t classId() const override { return ID; }
   void read(RecordReader& in) override;
   void write(ByteWriter& out) const override;
+  void set(const Value::Map& document) override;
   static Ptr<Record> create();
 };
 

@@ -77,10 +77,16 @@ bool readList(RecordReader& in, int32_t tag, std::vector<T>& list) {
   }
 }
 
+/// Made by its own family: to construct records of others here would take long to compile.
+template <class T>
+Ptr<T> makeRecord() {
+  return std::static_pointer_cast<T>(T::create());
+}
+
 template <class T>
 void readRecord(RecordReader& in, Ptr<T>& record) {
   const RecordReader::Nesting nesting(in);
-  record = std::make_shared<T>();
+  record = makeRecord<T>();
   record->T::read(in);
 }
 
@@ -128,13 +134,8 @@ template <class Map, class ReadKey>
 void readMap(RecordReader& in, size_t leastSize, Map& map, ReadKey readKey) {
   map.clear();
   for (size_t left = in.count(leastSize); left > 0; --left) {
-    auto key = readKey();
-    typename Map::mapped_type value{};
-    if (readAs(in, in.i16(), value)) {
-      map.insert_or_assign(map.end(), std::move(key), std::move(value));
-    } else {
-      map.erase(key);
-    }
+    const auto entry = map.try_emplace(map.end(), readKey());
+    if (!readAs(in, in.i16(), entry->second)) map.erase(entry);
   }
 }
 
@@ -246,6 +247,52 @@ void writeField(ByteWriter& out, const T& field) {
   }
 }
 
+/// Takes the first name off a list of names that are separated by commas.
+std::string_view takeName(std::string_view& names);
+/// Calls `set`; a ValueError that comes out of it tells the place.
+void setAt(std::string_view place, const std::function<void()>& set);
+int32_t keyFromText(const std::string& text);
+/// Throws with the first name in the document that is not among the others.
+[[noreturn]] void refuseStranger(std::string_view names, const Value::Map& document);
+
+template <class T>
+void setField(T& field, const Value& value) {
+  if constexpr (std::is_same_v<T, Value>) {
+    field = value;
+  } else if constexpr (std::is_same_v<T, bool>) {
+    field = value.asBool();
+  } else if constexpr (std::is_floating_point_v<T>) {
+    field = static_cast<T>(value.asNumber());
+  } else if constexpr (std::is_integral_v<T>) {
+    field = static_cast<T>(value.asInt());
+    if (field != value.asInt()) throw runtime::ValueError(value.toText() + " is out of range");
+  } else if constexpr (std::is_same_v<T, std::string>) {
+    field = value.asText();
+  } else if constexpr (isA<T, std::optional>) {
+    field.reset();
+    if (!value.isNull()) setField(field.emplace(), value);
+  } else if constexpr (isA<T, std::shared_ptr>) {
+    field.reset();
+    if (value.isNull()) return;
+    field = makeRecord<typename T::element_type>();
+    field->set(value.asMap());
+  } else if constexpr (isA<T, std::map>) {
+    field.clear();
+    for (const auto& [key, element] : value.asMap()) {
+      setAt(key, [&, &key = key, &element = element] {
+        if constexpr (std::is_same_v<typename T::key_type, int32_t>) {
+          setField(field.try_emplace(field.end(), keyFromText(key))->second, element);
+        } else {
+          setField(field.try_emplace(field.end(), key)->second, element);
+        }
+      });
+    }
+  } else {
+    field.clear();
+    for (const Value& element : value.asList()) setField(field.emplace_back(), element);
+  }
+}
+
 }  // namespace wire
 
 template <class T, int32_t ID>
@@ -258,6 +305,21 @@ void RecordOf<T, ID>::write(ByteWriter& out) const {
   // The list of fields is the same for both ways, but only reading changes them.
   auto& record = const_cast<T&>(static_cast<const T&>(*this));
   record.fields([&](const auto&... fields) { (wire::writeField(out, fields), ...); });
+}
+
+template <class T, int32_t ID>
+void RecordOf<T, ID>::set(const Value::Map& document) {
+  std::string_view names = T::fieldNames();
+  size_t taken = 0;
+  const auto take = [&](auto& field) {
+    const std::string_view name = wire::takeName(names);
+    const auto entry = document.find(name);
+    if (entry == document.end()) return;
+    wire::setAt(name, [&] { wire::setField(field, entry->second); });
+    ++taken;
+  };
+  static_cast<T&>(*this).fields([&](auto&... fields) { (take(fields), ...); });
+  if (taken < document.size()) wire::refuseStranger(T::fieldNames(), document);
 }
 
 template <class T, int32_t ID>

@@ -28,6 +28,7 @@
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
 #include "data/compati/YolkmoteDefs.h"
+#include "platform/runtime/Json.h"
 
 namespace yolkmote {
 namespace {
@@ -343,6 +344,41 @@ TEST(Records, ValuesOfAnotherKindAreLeftOut) {
   EXPECT_FALSE(feature->exists(2));
 }
 
+TEST(Records, AreMadeFromDocuments) {
+  const auto made = [](const char* document) {
+    auto game = std::make_shared<GameDef>();
+    game->set(runtime::parseJson(document).asMap());
+    return game;
+  };
+  const auto game = made(R"({
+    "version": 3,
+    "screening": {"flags": [0, 255]},
+    "initDict": {"others": {"friend.unlock.lv": 5}},
+    "yolkmoteMap": {"12": {"id": 12, "name": "卵", "rarity": -1, "voices": [1, 2], "dish": true,
+                           "requiredYolkmotes": [{"kind": 7, "num": 2}], "roulettes": null}}
+  })");
+  EXPECT_EQ(game->version, 3);
+  EXPECT_EQ(game->screening->getFlagValue(1), 255);
+  EXPECT_EQ(game->initDict->others.at("friend.unlock.lv"), 5);
+  const auto& creature = *game->yolkmoteMap.at(12);
+  EXPECT_EQ(creature.name, "卵");
+  EXPECT_EQ(creature.rarity, -1);
+  EXPECT_EQ(creature.voices, Ints({1, 2}));
+  EXPECT_EQ(creature.requiredYolkmotes->front()->num, 2);
+  EXPECT_FALSE(creature.roulettes);
+
+  // An error tells the place.
+  const std::pair<const char*, const char*> wrong[] = {
+      {R"({"yolkmoteMap": {"12": {"rarity": 128}}})", "yolkmoteMap: 12: rarity: "},
+      {R"({"yolkmoteMap": {"12": {"colour": 1}}})", "yolkmoteMap: 12: there is no field"},
+      {R"({"yolkmoteMap": {"1x": {}}})", "yolkmoteMap: 1x: "},
+      {R"({"fileInfos": {}})", "fileInfos: "}};
+  for (const auto& [document, place] : wrong) {
+    const auto make = [&made, &document = document] { made(document); };
+    EXPECT_THAT(make, testing::ThrowsMessage<runtime::ValueError>(testing::StartsWith(place)));
+  }
+}
+
 TEST(Records, UnknownTagBreaksMasterDataOnly) {
   const Bytes unknown = {0, 1, 0, 1, 0, 131};
   RecordReader in(unknown);
@@ -387,7 +423,7 @@ TEST(Records, HoldUpAgainstDamagedData) {
     try {
       const Value value = Io::read(in);
       encoded(value);
-    } catch (const DataError&) {
+    } catch (const std::runtime_error&) {
       ++refused;
     }
   }
