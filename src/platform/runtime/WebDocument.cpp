@@ -1,0 +1,396 @@
+#include "platform/runtime/WebDocument.h"
+
+#include <gumbo.h>
+#include <litehtml/html_tag.h>
+
+#include <litehtml/el_td.h>
+
+#include <algorithm>
+#include <cmath>
+#include <filesystem>
+
+#include "platform/runtime/ByteStream.h"
+#include "platform/runtime/Text.h"
+#include "platform/runtime/WebStyle.h"
+
+namespace runtime {
+namespace {
+
+/// A phone's width, in pixels of the page.
+constexpr int32_t PAGE_WIDTH = 360;
+/// A page that is wider still is cut off there.
+constexpr int32_t WIDEST_PAGE = 1200;
+
+/// Laying out takes more than twice the time for each table in a table, and stack for each element.
+constexpr int32_t DEEPEST_ELEMENT = 300;
+constexpr int32_t DEEPEST_TABLE = 10;
+
+void checkDepth(const std::string& html) {
+  const std::unique_ptr<GumboOutput, void (*)(GumboOutput*)> page(
+      gumbo_parse_with_options(&kGumboDefaultOptions, html.data(), html.size()),
+      [](GumboOutput* output) { gumbo_destroy_output(&kGumboDefaultOptions, output); });
+  struct Place {
+    const GumboNode* node;
+    int32_t depth, tables;
+  };
+  std::vector<Place> open = {{page->root, 0, 0}};
+  while (!open.empty()) {
+    auto [node, depth, tables] = open.back();
+    open.pop_back();
+    if (node->type != GUMBO_NODE_ELEMENT) continue;
+    if (node->v.element.tag == GUMBO_TAG_TABLE) ++tables;
+    if (depth > DEEPEST_ELEMENT || tables > DEEPEST_TABLE) {
+      throw DataError("The page is nested too deeply");
+    }
+    const GumboVector& children = node->v.element.children;
+    for (unsigned int i = 0; i < children.length; ++i) {
+      open.push_back({static_cast<const GumboNode*>(children.data[i]), depth + 1, tables});
+    }
+  }
+}
+
+uint32_t toArgb(const litehtml::web_color& color) {
+  return uint32_t{color.alpha} << 24 | uint32_t{color.red} << 16 | uint32_t{color.green} << 8 |
+         color.blue;
+}
+
+constexpr std::u16string_view NEVER_FIRST =
+    u"、。，．・：；？！゛゜ヽヾゝゞ々ー’”）〕］｝〉》」』】°％‰′″℃…‥～"
+    u"ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ,.:;?!)]}%";
+constexpr std::u16string_view NEVER_LAST = u"‘“（〔［｛〈《「『【([{￥＄$";
+
+bool isSpace(char16_t c) {
+  return c == ' ' || c == '\t' || c == '\n' || c == '\r' || c == '\f';
+}
+
+/// Characters that stand for themselves, so that a line may end beside them.
+bool isWide(char16_t c) {
+  return (c >= 0x2E80 && c <= 0xDFFF) || (c >= 0xF900 && c <= 0xFAFF) ||
+         (c >= 0xFF00 && c <= 0xFFEF);
+}
+
+bool mayBreak(char16_t before, char16_t after) {
+  if (after >= 0xDC00 && after <= 0xDFFF) return false;  // the second half of a character
+  if (!isWide(before) && !isWide(after)) return false;
+  return NEVER_FIRST.find(after) == NEVER_FIRST.npos && NEVER_LAST.find(before) == NEVER_LAST.npos;
+}
+
+/// The library trusts what a page says of a cell's span.
+class Cell : public litehtml::el_td {
+ public:
+  using el_td::el_td;
+
+  void set_attr(const char* name, const char* value) override {
+    const std::string_view attribute = name;
+    const bool isSpan = attribute == "colspan" || attribute == "rowspan";
+    el_td::set_attr(name, isSpan ? toText(std::clamp(toInt(value), 1, 100)).c_str() : value);
+  }
+};
+
+}  // namespace
+
+WebDocument::WebDocument(const std::string& html, std::string address, int32_t width,
+                         int32_t height, WebResources& resources)
+    : address_(std::move(address)), viewWidth_(width), viewHeight_(height), resources_(resources) {
+  checkDepth(html);
+  context_.load_master_stylesheet(WEB_STYLE);
+  if (!read(html)) {
+    usesStyleSheets_ = false;
+    if (!read(html)) throw DataError("The page's own styles can't be read");
+  }
+  layOut();
+}
+
+bool WebDocument::read(const std::string& html) {
+  try {
+    document_ = litehtml::document::createFromUTF8(html.c_str(), this, &context_);
+    return true;
+  } catch (const std::logic_error&) {  // the library's answer to some broken styles
+    return false;
+  }
+}
+
+void WebDocument::layOut() {
+  scale_ = static_cast<double>(viewWidth_) / PAGE_WIDTH;
+  document_->render(PAGE_WIDTH);
+  if (document_->width() <= PAGE_WIDTH) return;
+  const int32_t width = std::min(document_->width(), WIDEST_PAGE);
+  scale_ = static_cast<double>(viewWidth_) / width;
+  document_->render(width);
+}
+
+int32_t WebDocument::height() const {
+  return static_cast<int32_t>(std::ceil(toView(document_->height())));
+}
+
+void WebDocument::draw(Bitmap& target, int32_t top) {
+  WebCanvas canvas(target);
+  canvas_ = &canvas;
+  top_ = top;
+  const litehtml::position visible(0, toPage(top), toPage(viewWidth_) + 1, toPage(viewHeight_) + 2);
+  document_->draw(0, 0, 0, &visible);
+  canvas_ = nullptr;
+}
+
+std::string WebDocument::linkAt(int32_t x, int32_t y, int32_t top) const {
+  auto element =
+      document_->root()->get_element_by_point(toPage(x), toPage(y + top), toPage(x), toPage(y));
+  for (; element; element = element->parent()) {
+    const char* target = element->get_attr("href");
+    if (target && element->get_tagName() == std::string_view("a")) return fullAddress(target);
+  }
+  return "";
+}
+
+std::optional<int32_t> WebDocument::topOf(const std::string& name) const {
+  std::vector<litehtml::element::ptr> open = {document_->root()};
+  while (!open.empty()) {
+    const auto element = open.back();
+    open.pop_back();
+    if (name == element->get_attr("id", "") || name == element->get_attr("name", "")) {
+      return static_cast<int32_t>(toView(element->get_placement().y));
+    }
+    for (size_t i = element->get_children_count(); i > 0; --i) {
+      open.push_back(element->get_child(static_cast<int>(i) - 1));
+    }
+  }
+  return std::nullopt;
+}
+
+std::string WebDocument::fullAddress(const char* reference, const char* base) const {
+  const litehtml::url from(base && *base ? base : address_);
+  const litehtml::url full = litehtml::resolve(from, litehtml::url(reference ? reference : ""));
+  if (full.path().find("./") == std::string::npos) return full.string();
+  const std::string path = std::filesystem::path(full.path()).lexically_normal();
+  return litehtml::url(full.scheme(), full.authority(), path, full.query(), full.fragment())
+      .string();
+}
+
+Ptr<Bitmap> WebDocument::pictureAt(const char* source, const char* base) const {
+  return source && *source ? resources_.picture(fullAddress(source, base)) : nullptr;
+}
+
+double WebDocument::toView(int32_t length) const {
+  constexpr int32_t FAR = 10'000'000;  // pages may state any size
+  return std::clamp(length, -FAR, FAR) * scale_;
+}
+
+RoundBox WebDocument::toView(const litehtml::position& box,
+                             const litehtml::border_radiuses& corners) const {
+  // Whole pixels: boxes that touch must not show a seam.
+  return {std::round(toView(box.left())),
+          std::round(toView(box.top())) - top_,
+          std::round(toView(box.x) + toView(box.width)),
+          std::round(toView(box.y) + toView(box.height)) - top_,
+          {{{toView(corners.top_left_x), toView(corners.top_left_y)},
+            {toView(corners.top_right_x), toView(corners.top_right_y)},
+            {toView(corners.bottom_right_x), toView(corners.bottom_right_y)},
+            {toView(corners.bottom_left_x), toView(corners.bottom_left_y)}}}};
+}
+
+litehtml::uint_ptr WebDocument::create_font(const char*, int size, int weight, litehtml::font_style,
+                                            unsigned int decoration,
+                                            litehtml::font_metrics* metrics) {
+  size = std::clamp(size, 1, 200);
+  metrics->height = size;
+  metrics->ascent = static_cast<int>(std::lround(0.88 * size));
+  metrics->descent = size - metrics->ascent;
+  metrics->x_height = size / 2;
+  metrics->draw_spaces = decoration != litehtml::font_decoration_none;
+  TextStyle style;
+  style.face = weight >= 600 ? "capie" : "verdana_embed";
+  style.size = size;
+  style.antiAlias = AntiAlias::Advanced;
+  style.fallback = true;
+  return reinterpret_cast<litehtml::uint_ptr>(new Font{std::move(style), decoration});
+}
+
+void WebDocument::delete_font(litehtml::uint_ptr font) {
+  delete reinterpret_cast<Font*>(font);
+}
+
+int WebDocument::text_width(const char* text, litehtml::uint_ptr font) {
+  return static_cast<int>(
+      std::lround(faces::measure(text, reinterpret_cast<Font*>(font)->style).width));
+}
+
+void WebDocument::draw_text(litehtml::uint_ptr, const char* text, litehtml::uint_ptr handle,
+                            litehtml::web_color color, const litehtml::position& place) {
+  const auto& [pageStyle, decoration] = *reinterpret_cast<Font*>(handle);
+  TextStyle style = pageStyle;
+  style.size *= scale_;
+  style.color = toArgb(color);
+  const double x = toView(place.x);
+  const double y = toView(place.y) - top_ + (toView(place.height) - style.size) / 2;
+  canvas_->text(x, y, text, style);
+  const double thickness = std::max(1.0, std::round(style.size / 16));
+  auto line = [&](double part) {
+    const double lineY = std::round(y + part * style.size);
+    canvas_->fill({std::round(x), lineY, std::round(x + toView(place.width)), lineY + thickness},
+                  style.color);
+  };
+  if (decoration & litehtml::font_decoration_underline) line(0.97);
+  if (decoration & litehtml::font_decoration_linethrough) line(0.52);
+  if (decoration & litehtml::font_decoration_overline) line(0);
+}
+
+void WebDocument::draw_list_marker(litehtml::uint_ptr, const litehtml::list_marker& marker) {
+  if (const auto picture = pictureAt(marker.image.c_str(), marker.baseurl)) {
+    drawPicture(picture, marker.pos, marker.pos);
+    return;
+  }
+  const int32_t radius =
+      marker.marker_type == litehtml::list_style_type_square ? 0 : (marker.pos.height + 1) / 2;
+  litehtml::border_radiuses corners;
+  for (int* corner : {&corners.top_left_x, &corners.top_left_y, &corners.top_right_x,
+                      &corners.top_right_y, &corners.bottom_right_x, &corners.bottom_right_y,
+                      &corners.bottom_left_x, &corners.bottom_left_y}) {
+    *corner = radius;
+  }
+  const RoundBox dot = toView(marker.pos, corners);
+  const uint32_t color = toArgb(marker.color);
+  if (marker.marker_type == litehtml::list_style_type_circle) {
+    const BoxBorders::Side side{scale_, color};
+    canvas_->frame(dot, {{side, side, side, side}});
+  } else if (marker.marker_type != litehtml::list_style_type_none) {
+    canvas_->fill(dot, color);
+  }
+}
+
+void WebDocument::load_image(const char* source, const char* base, bool) {
+  pictureAt(source, base);
+}
+
+void WebDocument::get_image_size(const char* source, const char* base, litehtml::size& size) {
+  const auto picture = pictureAt(source, base);
+  size.width = picture ? picture->width() : 0;
+  size.height = picture ? picture->height() : 0;
+}
+
+void WebDocument::drawPicture(const Ptr<Bitmap>& picture, const litehtml::position& place,
+                              const litehtml::position& clip, bool repeatsX, bool repeatsY) {
+  const RoundBox to = toView(place, {}), area = toView(clip, {});
+  const double width = to.right - to.left, height = to.bottom - to.top;
+  if (width < 1 || height < 1 || width > Bitmap::MAX_SIDE || height > Bitmap::MAX_SIDE ||
+      width * height > Bitmap::MAX_PIXELS) {
+    return;
+  }
+  auto& tile = scaledPictures_[{picture.get(), {int32_t(width), int32_t(height)}}];
+  if (!tile) tile = scaled(*picture, int32_t(width), int32_t(height));
+  const double left = std::max(area.left, 0.0), right = std::min<double>(area.right, viewWidth_);
+  const double top = std::max(area.top, 0.0), bottom = std::min<double>(area.bottom, viewHeight_);
+  if (left >= right || top >= bottom) return;
+  canvas_->pushClip({int32_t(left), int32_t(top), int32_t(right - left), int32_t(bottom - top)});
+  const double startX = repeatsX ? to.left + std::floor((left - to.left) / width) * width : to.left;
+  const double startY = repeatsY ? to.top + std::floor((top - to.top) / height) * height : to.top;
+  for (double y = startY; y < bottom; y += height) {
+    for (double x = startX; x < right; x += width) {
+      canvas_->picture(*tile, int32_t(x), int32_t(y));
+      if (!repeatsX) break;
+    }
+    if (!repeatsY) break;
+  }
+  canvas_->popClip();
+}
+
+void WebDocument::draw_background(litehtml::uint_ptr, const litehtml::background_paint& paint) {
+  RoundBox box = toView(paint.clip_box, paint.border_radius);
+  // The background of the page itself goes on behind its last line.
+  if (paint.is_root) box = {0, 0, double(viewWidth_), double(viewHeight_)};
+  canvas_->fill(box, toArgb(paint.color));
+  const auto picture = pictureAt(paint.image.c_str(), paint.baseurl.c_str());
+  if (!picture) return;
+  const litehtml::position place(paint.position_x, paint.position_y, paint.image_size.width,
+                                 paint.image_size.height);
+  drawPicture(picture, place, paint.clip_box,
+              paint.repeat == litehtml::background_repeat_repeat ||
+                  paint.repeat == litehtml::background_repeat_repeat_x,
+              paint.repeat == litehtml::background_repeat_repeat ||
+                  paint.repeat == litehtml::background_repeat_repeat_y);
+}
+
+void WebDocument::draw_borders(litehtml::uint_ptr, const litehtml::borders& borders,
+                               const litehtml::position& place, bool) {
+  auto side = [this](const litehtml::border& border) {
+    const bool isDrawn = border.style > litehtml::border_style_hidden;
+    const double width = isDrawn && border.width > 0 ? std::max(1.0, toView(border.width)) : 0;
+    const double dash = border.style == litehtml::border_style_dotted   ? width
+                        : border.style == litehtml::border_style_dashed ? 3 * width
+                                                                        : 0;
+    return BoxBorders::Side{std::round(width), toArgb(border.color), dash};
+  };
+  canvas_->frame(toView(place, borders.radius), {{side(borders.top), side(borders.right),
+                                                  side(borders.bottom), side(borders.left)}});
+}
+
+void WebDocument::transform_text(std::string& text, litehtml::text_transform transform) {
+  if (transform == litehtml::text_transform_uppercase) {
+    std::ranges::transform(text, text.begin(),
+                           [](char c) { return c >= 'a' && c <= 'z' ? char(c - 32) : c; });
+  } else if (transform == litehtml::text_transform_lowercase) {
+    std::ranges::transform(text, text.begin(),
+                           [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; });
+  } else if (transform == litehtml::text_transform_capitalize && !text.empty() && text[0] >= 'a' &&
+             text[0] <= 'z') {
+    text[0] = char(text[0] - 32);
+  }
+}
+
+void WebDocument::import_css(std::string& text, const std::string& address, std::string& base) {
+  base = fullAddress(address.c_str(), base.c_str());
+  if (usesStyleSheets_) text = resources_.styleSheet(base);
+}
+
+void WebDocument::set_clip(const litehtml::position& clip, const litehtml::border_radiuses&,
+                           bool clipsX, bool clipsY) {
+  const RoundBox box = toView(clip, {});
+  const auto left = int32_t(clipsX ? box.left : 0);
+  const auto right = int32_t(clipsX ? box.right : viewWidth_);
+  const auto top = int32_t(clipsY ? box.top : 0);
+  const auto bottom = int32_t(clipsY ? box.bottom : viewHeight_);
+  canvas_->pushClip({left, top, right - left, bottom - top});
+}
+
+void WebDocument::del_clip() {
+  canvas_->popClip();
+}
+
+void WebDocument::get_client_rect(litehtml::position& client) const {
+  client = {0, 0, toPage(viewWidth_), toPage(viewHeight_)};
+}
+
+litehtml::element::ptr WebDocument::create_element(const char* tag, const litehtml::string_map&,
+                                                   const litehtml::document::ptr& document) {
+  const std::string_view name = tag;
+  if (name == "td" || name == "th") return std::make_shared<Cell>(document);
+  return nullptr;
+}
+
+void WebDocument::get_media_features(litehtml::media_features& media) const {
+  media.type = litehtml::media_type_screen;
+  media.width = media.device_width = PAGE_WIDTH;
+  media.height = media.device_height = viewHeight_ * PAGE_WIDTH / viewWidth_;
+  media.color = 8;
+  media.resolution = 96;
+}
+
+void WebDocument::get_language(std::string& language, std::string& culture) const {
+  language = "ja";
+  culture = "";
+}
+
+void WebDocument::split_text(const char* text, const std::function<void(const char*)>& onWord,
+                             const std::function<void(const char*)>& onSpace) {
+  const std::u16string units = toUtf16(text);
+  size_t start = 0;
+  for (size_t i = 0; i < units.size(); ++i) {
+    const bool ends = i + 1 == units.size() || isSpace(units[i]) || isSpace(units[i + 1]) ||
+                      mayBreak(units[i], units[i + 1]);
+    if (!ends) continue;
+    const std::string piece = toUtf8(std::u16string_view(units).substr(start, i + 1 - start));
+    (isSpace(units[i]) ? onSpace : onWord)(piece.c_str());
+    start = i + 1;
+  }
+}
+
+}  // namespace runtime
