@@ -33,6 +33,18 @@ void composeTextField(benchmark::State& state) {
 }
 BENCHMARK(composeTextField);
 
+/// What a label costs whose text changes to one with the same few characters.
+void changeLabel(benchmark::State& state) {
+  useSystemFaces();
+  const auto field = std::make_shared<vorel::ColorTextField>(300, 40);
+  const char* texts[] = {"ふわふわの卵焼き", "卵焼きのふわふわ"};
+  for (size_t i = 0; auto _ : state) {
+    field->setText(texts[++i % 2]);
+    field->validate();
+  }
+}
+BENCHMARK(changeLabel);
+
 void renderWithSdlTtf(benchmark::State& state) {
   TTF_Init();
   TTF_Font* font = TTF_OpenFont(runtime::faces::packageFaces()[0].source, SIZE);

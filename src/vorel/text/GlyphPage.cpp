@@ -24,28 +24,32 @@ void dropUnusedOf(Pages& pages) {
   std::erase_if(pages, [](const Ptr<GlyphPage>& page) { return page.use_count() == 1; });
 }
 
-}  // namespace
-
-std::string GlyphStyle::id() const {
+/// What tells the glyphs of different styles apart.
+std::string idOf(const GlyphStyle& style) {
   using runtime::toText;
-  std::string id = face + "/" + defaultFace + "/" + toText(size) + (bold ? "b" : "") +
-                   (highQuality ? "h" : "") + (PartialBitmapFont::useEmbed ? "" : "d") +
-                   (ApplicationContext::isNeedCheckPositionFont(face) ? "p" : "");
-  if (outline) {
+  std::string id = style.face + "/" + style.defaultFace + "/" + toText(style.size);
+  if (style.bold) id += "b";
+  if (style.highQuality) id += "h";
+  if (!PartialBitmapFont::useEmbed) id += "d";
+  if (ApplicationContext::isNeedCheckPositionFont(style.face)) id += "p";
+  if (const auto& outline = style.outline) {
     id += "/" + toText(outline->color) + "/" + toText(outline->strength) + "/" +
           toText(outline->blurX);
   }
   return id;
 }
 
+}  // namespace
+
 GlyphPage::GlyphPage(int32_t side) : bitmap_(std::make_shared<runtime::Bitmap>(side, side)) {}
 
 Ptr<GlyphPage> GlyphPage::provide(const GlyphStyle& style,
                                   const std::unordered_set<uint64_t>& characters, bool lasting) {
   Pages& pages = pagesFor(lasting);
-  const std::string id = style.id();
   for (const auto& page : pages) {
-    if (page->hasAll(id, characters)) return page;
+    const auto& glyphs = page->glyphsOf(style);
+    const auto isThere = [&](uint64_t character) { return glyphs.contains(character); };
+    if (std::all_of(characters.begin(), characters.end(), isThere)) return page;
   }
   if (!pages.empty() && pages.back()->addAll(style, characters)) return pages.back();
 
@@ -76,23 +80,12 @@ const Ptr<quorral::Texture>& GlyphPage::texture() {
   return texture_;
 }
 
-const Glyph* GlyphPage::find(const std::string& styleId, uint64_t character) const {
-  const auto style = glyphs_.find(styleId);
-  if (style == glyphs_.end()) return nullptr;
-  const auto glyph = style->second.find(character);
-  return glyph == style->second.end() ? nullptr : &glyph->second;
-}
-
-bool GlyphPage::hasAll(const std::string& styleId,
-                       const std::unordered_set<uint64_t>& characters) const {
-  const auto style = glyphs_.find(styleId);
-  return style != glyphs_.end() &&
-         std::all_of(characters.begin(), characters.end(),
-                     [&](uint64_t character) { return style->second.contains(character); });
+const std::unordered_map<uint64_t, Glyph>& GlyphPage::glyphsOf(const GlyphStyle& style) {
+  return glyphs_[idOf(style)];
 }
 
 bool GlyphPage::addAll(const GlyphStyle& style, const std::unordered_set<uint64_t>& characters) {
-  auto& glyphs = glyphs_[style.id()];
+  auto& glyphs = glyphs_[idOf(style)];
   for (const uint64_t character : characters) {
     if (glyphs.contains(character)) continue;
     PaintedGlyph painted = paintGlyph(style, character);

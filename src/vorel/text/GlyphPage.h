@@ -20,8 +20,6 @@ struct GlyphStyle {
   int32_t size = 0;
   bool bold = false, highQuality = false;
   std::optional<runtime::Glow> outline;
-
-  std::string id() const;
 };
 
 /// A texture on which the glyphs of many fonts lie. Each is drawn once and stays while the page
@@ -39,11 +37,10 @@ class GlyphPage : public std::enable_shared_from_this<GlyphPage> {
 
   int32_t side() const { return bitmap_->width(); }
   const Ptr<quorral::Texture>& texture();
-  /// Null for a character that found no room.
-  const Glyph* find(const std::string& styleId, uint64_t character) const;
+  /// The glyphs of a style, by character. One that found no room is missing.
+  const std::unordered_map<uint64_t, Glyph>& glyphsOf(const GlyphStyle& style);
 
  private:
-  bool hasAll(const std::string& styleId, const std::unordered_set<uint64_t>& characters) const;
   bool addAll(const GlyphStyle& style, const std::unordered_set<uint64_t>& characters);
   bool place(Glyph& glyph, const runtime::Bitmap& drawing);
 

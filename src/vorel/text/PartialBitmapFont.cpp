@@ -41,7 +41,7 @@ Ptr<PartialBitmapFont> PartialBitmapFont::createFont(const std::string& name, in
   const std::string charSet = style.face == "num1" ? NUMERIC
                               : isDefaultSet       ? ALPHE_NUMERIC
                                                    : options.charSet;
-  const double blur = options.outlineBlur;
+  const double blur = std::max(0.0, options.outlineBlur);
   if (options.outline) {
     style.outline = {
         .color = options.outlineColor,
@@ -54,9 +54,10 @@ Ptr<PartialBitmapFont> PartialBitmapFont::createFont(const std::string& name, in
   auto font = std::make_shared<PartialBitmapFont>();
   const std::unordered_set<uint64_t> characters = charactersOf(charSet);
   font->page_ = GlyphPage::provide(style, characters, isDefaultSet);
+  const auto& glyphs = font->page_->glyphsOf(style);
   for (const uint64_t character : characters) {
-    if (const Glyph* glyph = font->page_->find(style.id(), character))
-      font->glyphs_.emplace(character, *glyph);
+    if (const auto glyph = glyphs.find(character); glyph != glyphs.end())
+      font->glyphs_.insert(*glyph);
   }
   font->size_ = style.size;
   if (options.outline) font->outlineAdjustment_ = -static_cast<int32_t>((blur + 2) * 0.5 + 1.5);
