@@ -77,9 +77,9 @@ class RecordOf : public Record {
 
 /// Lists the fields of a record in wire order. The type of a field is its form on the wire:
 /// - int8_t, int16_t, int32_t, float, double, bool and std::string stand bare;
-/// - Ptr<record>, Value, std::optional<Bytes> and MaybeList follow a tag, and are null when the
-/// wire
-///   has a null or a value of another kind;
+/// - Ptr<record>, Value, std::optional<Bytes> and MaybeList follow a tag;
+///   they are null when the wire has a null
+///   or a value of another kind;
 /// - std::map and Counted stand bare, each of their values follows a tag.
 #define RECORD_FIELDS(...)                         \
   void fields(auto visit) {                        \
