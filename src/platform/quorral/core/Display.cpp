@@ -5,6 +5,8 @@
 #include "platform/runtime/Bitmap.h"
 #include "platform/runtime/Clock.h"
 #include "platform/runtime/Deferred.h"
+#include "platform/runtime/Http.h"
+#include "platform/runtime/SoundMixer.h"
 
 namespace quorral {
 
@@ -108,6 +110,8 @@ void Display::nextFrame() {
   const double seconds = std::min((now - lastFrame_) / 1000.0, 1.0);
   lastFrame_ = now;
   step([] { runtime::runDeferred(); });
+  step([] { runtime::http().update(); });
+  step([] { runtime::soundMixer().advance(); });
   step([this] { processInput(); });
   step([&] { touchProcessor_->advanceTime(seconds); });
   if (!suspended_) step([&] { juggler_->advanceTime(seconds * timeScale_); });
