@@ -249,13 +249,14 @@ void TextLayout::breakLine(Line& line, size_t overflowing, size_t space) const {
     line.end = line.next = end;
     return;
   }
-  // Back to the last space, but not beyond a place where the line may break as well.
-  const bool hasSpace = space != NONE && space > line.begin;
+  // A word or a number moves on as a whole, unless it fills the line.
   const auto mayBegin = [&](size_t i) {
-    return isIn(NOT_AT_LINE_END, glyphs_[i]) || (isWide(i) && !isIn(NOT_AT_LINE_START, glyphs_[i]));
+    return isIn(NOT_AT_LINE_END, glyphs_[i]) ||
+           (isWide(i - 1) && !isIn(NOT_AT_LINE_START, glyphs_[i]));
   };
-  while (hasSpace && end > space && !mayBegin(end)) --end;
-  line.next = hasSpace && end == space ? end + 1 : end;
+  while (end > line.begin && end != space && !mayBegin(end)) --end;
+  if (end == line.begin) end = overflowing;
+  line.next = end == space ? end + 1 : end;
   if (isAfterBracket()) line.next = --end;
   line.end = end;
 }
