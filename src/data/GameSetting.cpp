@@ -1,20 +1,233 @@
 #include "data/GameSetting.h"
 
+#include "data/compati/CompatibleDataIO.h"
+#include "data/compati/ItemParam.h"
+#include "engine/Logger.h"
+#include "engine/RsrcManager.h"
+#include "net/ApplicationSettings.h"
+#include "platform/runtime/Crypto.h"
+#include "ui/ResidentMenuUI_Yolkmote.h"
+#include "util/StringUtil.h"
+#include "vorel/core/VorelGlobal.h"
+
 namespace yolkmote {
 
-std::string GameSetting::getUIText(const std::string& key) {
-  return "?" + key;
-}
-std::string GameSetting::getInitUIText(const std::string& key) {
-  return "?" + key;
-}
-std::string GameSetting::getOtherText(const std::string& key) {
-  return "?" + key;
+namespace {
+/// Texts and flags can be asked for before anything is loaded.
+Ptr<GameDef>& current() {
+  static Ptr<GameDef> def = std::make_shared<GameDef>();
+  return def;
 }
 
-const RuleDef& GameSetting::getRule() {
-  static const RuleDef rule;
-  return rule;
+std::optional<std::string> findText(const TextMap<std::string>& texts, const std::string& key) {
+  const auto text = texts.find(key);
+  return text == texts.end() ? std::nullopt : std::optional(text->second);
+}
+
+const DictDef& dict() {
+  static const DictDef none;
+  return current()->dict ? *current()->dict : none;
+}
+const InitDictDef& initDict() {
+  static const InitDictDef none;
+  return current()->initDict ? *current()->initDict : none;
+}
+}  // namespace
+
+const GameDef& GameSetting::def() {
+  return *current();
+}
+void GameSetting::setVersion(int32_t version) {
+  current()->version = version;
+}
+
+// ---- loading -------------------------------------------------------------------------------
+
+Bytes GameSetting::uncompress(const Bytes& bytes) {
+  constexpr size_t LARGEST = 256 << 20;
+  // The header of the best compression; every other start is plain.
+  const bool compressed = bytes.size() > 1 && bytes[0] == 0x78 && bytes[1] == 0xDA;
+  return compressed ? runtime::inflate(bytes, LARGEST) : bytes;
+}
+
+Ptr<GameDef> GameSetting::decode(const Bytes& bytes) {
+  const Bytes plain = uncompress(bytes);
+  RecordReader reader(plain);
+  // A record that this client doesn't know would leave everything behind it misread.
+  reader.refuseUnknownTags();
+  return CompatibleDataIO::read(reader).as<GameDef>();
+}
+
+void GameSetting::setup(Later<void()> completed) {
+  RsrcManager::getInstance().loadLocalGameSetting(
+      always([completed](const Ptr<const Bytes>& bytes) {
+        try {
+          install(decode(*bytes));
+        } catch (const std::exception& error) {
+          Logger::warn("GameSetting#setup failed: ", error);
+          RsrcManager::getInstance().clearGameSettingCache();
+          RsrcManager::getInstance().loadLocalGameSetting(
+              always([completed](const Ptr<const Bytes>& packaged) {
+                install(decode(*packaged));
+                completed();
+              }),
+              true);
+          return;
+        }
+        completed();
+      }));
+}
+
+void GameSetting::setupForVersion(int32_t version, Later<void()> completed, bool silent) {
+  RsrcManager::getInstance().downloadGameSetting(version, silent,
+                                                 always([completed](const Ptr<const Bytes>& bytes) {
+                                                   // Null for a language that is no longer spoken.
+                                                   if (bytes) {
+                                                     install(decode(*bytes));
+                                                     ResidentMenuUI_Yolkmote::update();
+                                                   }
+                                                   completed();
+                                                 }));
+}
+
+void GameSetting::install(Ptr<GameDef> def) {
+  current() = std::move(def);
+  RsrcManager::getInstance().setupFileCheckMap(current()->fileInfos);
+  // Texts that the start needs win over the later ones.
+  auto texts = initDict().uitext;
+  texts.insert(dict().uitext.begin(), dict().uitext.end());
+  vorel::VorelGlobal::setUIText(std::move(texts));
+  if (!current()->resourceUrl.empty())
+    ApplicationSettings::setResourceUrlBase(current()->resourceUrl);
+}
+
+// ---- texts ---------------------------------------------------------------------------------
+
+std::string GameSetting::getUIText(const std::string& key) {
+  return findText(dict().uitext, key).value_or(getInitUIText(key));
+}
+std::string GameSetting::getInitUIText(const std::string& key) {
+  return findText(initDict().uitext, key).value_or("?" + key);
+}
+std::string GameSetting::getOtherText(const std::string& key) {
+  return findText(dict().others, key).value_or(getInitOtherText(key));
+}
+std::string GameSetting::getInitOtherText(const std::string& key) {
+  const auto text = initDict().others.find(key);
+  return text == initDict().others.end() ? "?" + key : text->second.toText();
+}
+int32_t GameSetting::getInitOtherInt(const std::string& key, int32_t otherwise) {
+  const auto number = initDict().others.find(key);
+  return number != initDict().others.end() && number->second.isInt() ? number->second.asInt()
+                                                                     : otherwise;
+}
+std::string GameSetting::getGuideText(const std::string& key) {
+  return findText(dict().guide, key).value_or("?" + key);
+}
+std::string GameSetting::getTextPlain(const std::string& key) {
+  return findText(dict().textplain, key).value_or(key);
+}
+std::optional<std::string> GameSetting::getOtherTextWithOutKey(const std::string& key) {
+  return findText(dict().others, key);
+}
+std::optional<std::string> GameSetting::getGuideTextWithOutKey(const std::string& key) {
+  return findText(dict().guide, key);
+}
+
+std::string GameSetting::getUITextArray(const std::string& key, int32_t index) {
+  const auto text = findText(dict().uitext, key);
+  if (!text || index < 0) return "?" + key;
+  const size_t escaped = text->find("\\,");
+  std::string element;
+  for (size_t i = 0; i < text->size(); ++i) {
+    if (i == escaped) {
+      element += ',';
+      ++i;
+    } else if ((*text)[i] != ',') {
+      element += (*text)[i];
+    } else if (index-- == 0) {
+      return element;
+    } else {
+      element.clear();
+    }
+  }
+  return index == 0 ? element : "?" + key;
+}
+
+std::string GameSetting::getNotice(int32_t index) {
+  const auto& notices = yolkmote::orEmpty(dict().notice);
+  return index >= 0 && index < static_cast<int32_t>(notices.size()) ? notices[index]
+                                                                    : "?" + runtime::toText(index);
+}
+int32_t GameSetting::getHintNum() {
+  return dict().hintNum;
+}
+
+int32_t GameSetting::getScreeningFlagValue(int32_t index) {
+  return current()->screening ? current()->screening->getFlagValue(index) : 0;
+}
+
+// ---- lookups -------------------------------------------------------------------------------
+
+Ptr<ARExpansionGoodsDef> GameSetting::getARExpansionGoods(int32_t id) {
+  auto goods = find(def().arExpansionGoodsMap, id);
+  if (!goods) Logger::error("arExpansionGoodsMap undefined: {}", id);
+  return goods;
+}
+
+Ptr<ARExpansionGoodsDef> GameSetting::getARExpansionGoodsAtCount(int32_t type,
+                                                                 int32_t extensionCount) {
+  return getARExpansionGoods(extensionCount + (type == 1 ? ARExpansionGoodsDef::STAMP_OFFSET
+                                                         : ARExpansionGoodsDef::YOLKMOTE_OFFSET));
+}
+
+Ptr<KitchenwareDef> GameSetting::getKitchenwareByType(int32_t type, int32_t grade) {
+  for (const auto& [id, kitchenware] : def().kitchenwareMap) {
+    if (kitchenware && kitchenware->type == type && kitchenware->grade == grade) return kitchenware;
+  }
+  return nullptr;
+}
+
+std::string GameSetting::getComment(int32_t id) {
+  const auto comment = getCommentDef(id), first = comment ? comment : getCommentDef(1);
+  return first ? first->name : "";
+}
+
+bool GameSetting::existsDecorationPrice() {
+  const auto& map = def().decorationMap;
+  return std::any_of(map.begin(), map.end(),
+                     [](const auto& entry) { return entry.second && entry.second->price; });
+}
+
+Ptr<PurchasePresentDef> GameSetting::getPurchasePresent(int32_t price) {
+  for (const auto& [id, present] : def().purchasePresentTable) {
+    if (present && present->getItem(price)) return present;
+  }
+  return nullptr;
+}
+
+bool GameSetting::isPrivately(int32_t kind, int32_t id) {
+  if (kind == ItemParam::KIND_USEFUL) return !getUseful(id) || getUseful(id)->privately;
+  if (kind == ItemParam::KIND_STAMP) return !getStamp(id) || getStamp(id)->privately;
+  return false;
+}
+
+bool GameSetting::isEnableBannerByPlatformVersion(const std::string& platformVersion,
+                                                  const std::string& company) {
+  for (const auto& [version, companies] : getRule().disableBannerOSVersionMap) {
+    if (!platformVersion.starts_with(version)) continue;
+    return std::none_of(companies.begin(), companies.end(),
+                        [&](const std::string& disabled) { return company.starts_with(disabled); });
+  }
+  return true;
+}
+
+bool GameSetting::existsRankingContent(int32_t rankingId, int32_t contentType) {
+  const auto ranking = getRanking(rankingId);
+  if (!ranking) return false;
+  const auto& contents = yolkmote::orEmpty(ranking->content);
+  return std::any_of(contents.begin(), contents.end(),
+                     [&](const auto& content) { return content && content->type == contentType; });
 }
 
 }  // namespace yolkmote

@@ -2,19 +2,123 @@
 
 #include <string>
 
+#include "data/compati/FeatureDefs.h"
+#include "data/compati/GameDef.h"
+#include "data/compati/ItemDefs.h"
+#include "data/compati/KitchenwareDefs.h"
+#include "data/compati/PromotionDefs.h"
+#include "data/compati/RankingDefs.h"
 #include "data/compati/RuleDef.h"
+#include "data/compati/ShopDefs.h"
+#include "data/compati/YolkmoteDefs.h"
+#include "platform/runtime/Later.h"
 
 namespace yolkmote {
 
-/// The master data: every text, rule and definition, by key or id.
+using runtime::Later;
+
+/// The master data: every text, rule and definition, by key or id. It is replaced as a whole;
+/// records taken from an earlier one stay valid. Nobody changes them.
 class GameSetting {
  public:
-  /// A missing text reads as "?" and its key.
+  /// Loads the cached copy of the current language, else the packaged one.
+  static void setup(Later<void()> completed);
+  /// Downloads and installs the server's copy of that version. A silent failure is never told.
+  static void setupForVersion(int32_t version, Later<void()> completed, bool silent = false);
+  /// Makes the record the current master data, with all that follows from it.
+  static void install(Ptr<GameDef> def);
+  /// The bytes as they are, or inflated when they are compressed.
+  static Bytes uncompress(const Bytes& bytes);
+  /// Reads the bytes of a master-data file, compressed or not; throws when they are broken.
+  static Ptr<GameDef> decode(const Bytes& bytes);
+
+  static const GameDef& def();
+  /// -1 makes the next check take the server's copy.
+  static void setVersion(int32_t version);
+
+  // Texts. A missing one reads as "?" and its key, which callers may test for.
   static std::string getUIText(const std::string& key);
-  static std::string getInitUIText(const std::string& key);
-  /// Texts that no player reads, such as addresses.
+  static std::string getInitUIText(const std::string& key);  ///< for screens before the login
   static std::string getOtherText(const std::string& key);
-  static const RuleDef& getRule();
+  static std::string getInitOtherText(const std::string& key);
+  static int32_t getInitOtherInt(const std::string& key, int32_t otherwise = 0);
+  static std::string getGuideText(const std::string& key);
+  static std::string getTextPlain(const std::string& key);  ///< a missing one reads as its key
+  static std::optional<std::string> getOtherTextWithOutKey(const std::string& key);
+  static std::optional<std::string> getGuideTextWithOutKey(const std::string& key);
+  /// One element of a comma-separated text; "\," is a comma inside an element.
+  static std::string getUITextArray(const std::string& key, int32_t index);
+  static std::string getNotice(int32_t index);
+  static int32_t getHintNum();
+
+  static bool hasScreeningFlag(int32_t index) { return getScreeningFlagValue(index) != 0; }
+  static int32_t getScreeningFlagValue(int32_t index);
+
+  // Definitions by id; null when there is none.
+  static Ptr<KitchenwareDef> getKitchenware(int32_t id) { return find(def().kitchenwareMap, id); }
+  static Ptr<RecipeNoteDef> getRecipeNote(int32_t id) { return find(def().recipeNoteMap, id); }
+  static Ptr<YolkmoteDef> getYolkmote(int32_t id) { return find(def().yolkmoteMap, id); }
+  static Ptr<VoiceDef> getVoice(int32_t id) { return find(def().voiceMap, id); }
+  static Ptr<GachaDef> getGacha(int32_t id) { return find(def().gachaMap, id); }
+  static Ptr<StampDef> getStamp(int32_t id) { return find(def().stampMap, id); }
+  static Ptr<UsefulDef> getUseful(int32_t id) { return find(def().usefulMap, id); }
+  static Ptr<UtensilDef> getUtensil(int32_t id) { return find(def().utensilMap, id); }
+  static Ptr<DecorationDef> getDecoration(int32_t id) { return find(def().decorationMap, id); }
+  static Ptr<MissionDef> getMission(int32_t id) { return find(def().missionMap, id); }
+  static Ptr<LinkageDef> getLinkage(int32_t id) { return find(def().linkageMap, id); }
+  static Ptr<AvatarDef> getAvatar(int32_t id) { return find(def().avatarMap, id); }
+  static Ptr<QuestionDef> getQuestion(int32_t id) { return find(def().questionMap, id); }
+  static Ptr<CommentDef> getCommentDef(int32_t id) { return find(def().commentMap, id); }
+  static Ptr<PromotionVideoDef> getPromotionVideo(int32_t id) {
+    return find(def().promotionVideoMap, id);
+  }
+  static Ptr<IdentifiedPresentDef> getIdentifiedPresent(int32_t id) {
+    return find(def().identifiedPresentMap, id);
+  }
+  static Ptr<OnlyShowItemDef> getOnlyShowItem(int32_t id) { return find(def().onlyShowMap, id); }
+  static Ptr<ShareBonusDef> getShareBonus(int32_t id) { return find(def().shareBonusMap, id); }
+  static Ptr<SetItemDef> getSetItem(int32_t id) { return find(def().setItemMap, id); }
+  static Ptr<MetalShopDef> getMetalShop(int32_t id) { return find(def().metalShopTable, id); }
+  static Ptr<MonthlyPremiumBonusDef> getMonthlyPremiumBonus(int32_t id) {
+    return find(def().monthlyPremiumBonusTable, id);
+  }
+  static Ptr<RankingDef> getRanking(int32_t id) { return find(def().rankingMap, id); }
+  static Ptr<RankingRewardDef> getRankingReward(int32_t id) {
+    return find(def().rankingRewardMap, id);
+  }
+  static Ptr<ARExpansionGoodsDef> getARExpansionGoods(int32_t id);
+
+  // Single records; an empty one stands in until the master data has it.
+  static const RuleDef& getRule() { return orEmpty(def().rule); }
+  static const TouchDef& getTouch() { return orEmpty(def().touch); }
+  static const DelusionDef& getDelusion() { return orEmpty(def().delusion); }
+  static const FeatureDef& getFeature() { return orEmpty(def().feature); }
+  static const FriendlyDef& getFriendly() { return orEmpty(def().friendly); }
+  static const VideoAdRewardDef& getVideoAdReward() { return orEmpty(def().videoAdReward); }
+
+  // Lookups with rules of their own.
+  /// The goods of the next expansion of the AR camera; type 1 is stamps, all else creatures.
+  static Ptr<ARExpansionGoodsDef> getARExpansionGoodsAtCount(int32_t type, int32_t extensionCount);
+  static Ptr<KitchenwareDef> getKitchenwareByType(int32_t type, int32_t grade);
+  static std::string getComment(int32_t id);  ///< that of comment 1 for an unknown id
+  static bool existsDecorationPrice();
+  static Ptr<PurchasePresentDef> getPurchasePresent(int32_t price);
+  static bool isPrivately(int32_t kind, int32_t id);  ///< an owned item that lists leave out
+  static bool isEnableBannerByPlatformVersion(const std::string& platformVersion,
+                                              const std::string& company);
+  static bool existsRankingContent(int32_t rankingId, int32_t contentType);
+
+ private:
+  template <class T>
+  static Ptr<T> find(const IdMap<Ptr<T>>& map, int32_t id) {
+    const auto entry = map.find(id);
+    return entry == map.end() ? nullptr : entry->second;
+  }
+  template <class T>
+  static const T& orEmpty(const Ptr<T>& record) {
+    static const T empty;
+    return record ? *record : empty;
+  }
 };
 
 }  // namespace yolkmote

@@ -1,5 +1,10 @@
 #include "engine/AssetMediator.h"
 
+#include "engine/RsrcManager.h"
+#include "platform/runtime/Files.h"
+#include "platform/runtime/Json.h"
+#include "vorel/core/VorelGlobal.h"
+
 namespace yolkmote {
 
 AssetMediator::Overlay::Overlay(AssetMediator& mediator,
@@ -9,20 +14,40 @@ AssetMediator::Overlay::~Overlay() {
   mediator_.overlay_ = std::move(previous_);
 }
 
-void AssetMediator::getLayoutData(const std::string& name, Later<void(Value)> callback) {
-  callback(assets_.getObject(name));
+void AssetMediator::getLayoutData(const std::string& name, Later<void(const Value&)> callback) {
+  const Value asset = assets_.getObject(name);
+  if (!asset.isNull()) return callback(asset);
+  const bool hasFolder = name.find('-') != std::string::npos;
+  RsrcManager::getInstance().loadLayoutData(
+      hasFolder ? vorel::VorelGlobal::makePathFromName(name, ".json")
+                : "rsrc/json/" + name + ".json",
+      std::move(callback));
 }
+
+Value AssetMediator::fromOverlay(const std::string& name) const {
+  if (!overlay_) return {};
+  const auto entry = overlay_->find(name);
+  return entry == overlay_->end() ? Value() : entry->second;
+}
+
 Ptr<quorral::Texture> AssetMediator::getTexture(const std::string& name) {
-  return assets_.getTexture(name);
+  const auto texture = fromOverlay(name).maybe<quorral::Texture>();
+  return texture ? texture : assets_.getTexture(name);
 }
+
 std::vector<Ptr<quorral::Texture>> AssetMediator::getTextures(const std::string& prefix) {
   return assets_.getTextures(prefix);
 }
+
 Value AssetMediator::getExternalData(const std::string& name) {
-  return assets_.getObject(name);
+  // Sub-layouts lie beside the others in the package.
+  const auto bytes = runtime::folders().package.read("rsrc/json/" + name + ".json");
+  return bytes ? runtime::parseJson(*bytes) : Value();
 }
+
 std::string AssetMediator::getXml(const std::string& name) {
-  return assets_.getXml(name);
+  const Value xml = fromOverlay(name + ".pex");
+  return xml.isText() ? xml.asText() : assets_.getXml(name);
 }
 
 }  // namespace yolkmote

@@ -29,7 +29,7 @@ class AssetMediator : public quorralbuilder::IAssetMediator {
   };
 
   /// The document of a layout name; null when it can't be had.
-  void getLayoutData(const std::string& name, Later<void(Value)> callback);
+  void getLayoutData(const std::string& name, Later<void(const Value&)> callback);
 
   Ptr<quorral::Texture> getTexture(const std::string& name) override;
   std::vector<Ptr<quorral::Texture>> getTextures(const std::string& prefix) override;
@@ -41,6 +41,8 @@ class AssetMediator : public quorralbuilder::IAssetMediator {
   }
 
  private:
+  Value fromOverlay(const std::string& name) const;
+
   quorral::AssetManager& assets_;
   Ptr<const quorralbuilder::ResourceTable> overlay_;
 };

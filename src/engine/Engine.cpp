@@ -5,7 +5,9 @@
 #include "engine/EngineState.h"
 #include "engine/LoadingDialog.h"
 #include "engine/Logger.h"
+#include "engine/RsrcManager.h"
 #include "engine/SoundManager.h"
+#include "engine/TextureCollector.h"
 #include "engine/TweenAnimator.h"
 #include "engine/YolkmoteTouchProcessor.h"
 #include "net/HttpConnector.h"
@@ -65,6 +67,8 @@ void Engine::shutdown() {
   HttpConnector::shutdown();
   SoundManager::shutdown();
   TweenAnimator::forgetAll();
+  RsrcManager::shutdown();
+  TextureCollector::shutdown();
   LoadingDialog::destroy();
   vorel::VorelGlobal::bind({});
   vorel::VorelGlobal::setCurrentQueue(nullptr);

@@ -26,19 +26,18 @@ void Engine::setupLayout(const Value& layout, Later<void(const BuildResult&)> ca
     return;
   }
   const Value document = layout.isText() ? runtime::parseJson(layout.asText()) : layout;
-  const auto collector = std::make_shared<TextureCollector>(document, assetMediator());
-  // The collector lives until it has answered.
-  collector->preloadTextures(always([=](const Ptr<const quorralbuilder::ResourceTable>& resources) {
-                               BuildResult result;
-                               {
-                                 const AssetMediator::Overlay overlay(assetMediator(), resources);
-                                 result = uiBuilder().load(document, false);
-                               }
-                               result.textureCache = resources;
-                               callback(result);
-                               (void)collector;
-                             }),
-                             cacheMode);
+  TextureCollector::preloadTextures(
+      document, assetMediator(),
+      always([=](const Ptr<const quorralbuilder::ResourceTable>& resources) {
+        BuildResult result;
+        {
+          const AssetMediator::Overlay overlay(assetMediator(), resources);
+          result = uiBuilder().load(document, false);
+        }
+        result.textureCache = resources;
+        callback(result);
+      }),
+      cacheMode);
 }
 
 void Engine::setupLayoutForTask(const Ptr<TaskQueue>& queue, const Value& layout,

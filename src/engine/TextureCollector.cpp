@@ -1,27 +1,280 @@
 #include "engine/TextureCollector.h"
 
+#include "engine/Engine.h"
 #include "engine/Logger.h"
+#include "engine/RsrcManager.h"
+#include "platform/quorral/textures/TextureAtlas.h"
+#include "platform/runtime/Bitmap.h"
+#include "platform/runtime/Json.h"
+#include "vorel/core/VorelGlobal.h"
 
 namespace yolkmote {
 
-TextureCollector::TextureCollector(const Value& layout, AssetMediator& mediator)
-    : layout_(layout), mediator_(mediator) {}
-void TextureCollector::preloadTextures(
-    Later<void(Ptr<const quorralbuilder::ResourceTable>)> callback, int32_t) {
-  callback(std::make_shared<const quorralbuilder::ResourceTable>());
+using quorral::TextureAtlas;
+using vorel::VorelGlobal;
+
+namespace {
+
+constexpr const char* TEXTURE_CLASS = "quorral.textures.Texture";
+constexpr const char* PARTICLE_ENDING = ".pex";
+
+/// The textures of one mode. While a name loads, those who want it wait in line.
+struct CacheObject {
+  std::map<std::string, Ptr<Texture>> textures;
+  std::map<std::string, Ptr<TextureAtlas>> atlases;
+  std::map<std::string, std::vector<TextureCollector::TextureCallback>> waitingForTexture;
+  std::map<std::string, std::vector<Later<void(Ptr<TextureAtlas>)>>> waitingForAtlas;
+};
+
+std::map<int32_t, CacheObject>& caches() {
+  static std::map<int32_t, CacheObject> byMode;
+  return byMode;
 }
-void TextureCollector::loadTexture(const std::string& name, Later<void(Ptr<Texture>)>, int32_t) {
-  Logger::debug("missing: loadTexture {}", name);
+
+bool isFrame(const std::string& name) {
+  return name.find('@', 1) != std::string::npos;
 }
-void TextureCollector::loadTextureForTask(const Ptr<vorel::TaskQueue>&, const std::string& name,
-                                          Later<void(Ptr<Texture>)>, int32_t) {
-  Logger::debug("missing: loadTextureForTask {}", name);
+std::string atlasOf(const std::string& name) {
+  return name.substr(0, name.find('@'));
 }
-void TextureCollector::loadTextureRsrc(const std::string& file, Later<void(Ptr<Texture>)>,
-                                       int32_t) {
-  Logger::debug("missing: loadTextureRsrc {}", file);
+
+/// Plain textures serve every mode, whichever loaded them.
+Ptr<Texture> findCached(const std::string& name) {
+  for (const auto& [mode, cache] : caches()) {
+    const auto texture = cache.textures.find(name);
+    if (texture != cache.textures.end()) return texture->second;
+  }
+  return nullptr;
 }
-void TextureCollector::clearAll(int32_t) {}
-void TextureCollector::clearAtName(const std::string&, int32_t) {}
+
+/// Takes the line out before anybody is served: who is served may ask for the same name again.
+template <class T>
+void serve(std::map<std::string, std::vector<Later<void(Ptr<T>)>>>& waiting,
+           const std::string& name, const Ptr<T>& thing) {
+  const auto line = std::exchange(waiting[name], {});
+  waiting.erase(name);
+  for (const auto& callback : line) Engine::attempt([&] { callback(thing); });
+}
+
+void loadPlain(const std::string& name, TextureCollector::TextureCallback callback, int32_t mode) {
+  if (const auto texture = findCached(name)) return callback(texture);
+  auto& line = caches()[mode].waitingForTexture[name];
+  line.push_back(std::move(callback));
+  if (line.size() > 1) return;
+  RsrcManager::getInstance().loadBitmapData(
+      VorelGlobal::makePathFromName(name, ".png"), always([=](const Ptr<runtime::Bitmap>& bitmap) {
+        const auto texture = bitmap ? Texture::fromBitmap(bitmap) : nullptr;
+        if (texture) caches()[mode].textures[name] = texture;
+        serve(caches()[mode].waitingForTexture, name, texture);
+      }));
+}
+
+void loadAtlas(const std::string& name, Later<void(Ptr<TextureAtlas>)> callback, int32_t mode) {
+  CacheObject& cache = caches()[mode];
+  if (const auto atlas = cache.atlases.find(name); atlas != cache.atlases.end())
+    return callback(atlas->second);
+  auto& line = cache.waitingForAtlas[name];
+  line.push_back(std::move(callback));
+  if (line.size() > 1) return;
+  RsrcManager::getInstance().loadTextureAtlas(
+      "rsrc/atlas/" + name + ".xml",
+      always([=](const Ptr<const Bytes>& xml, const Ptr<runtime::Bitmap>& bitmap) {
+        Ptr<TextureAtlas> atlas;
+        Engine::attempt([&] {
+          if (bitmap) atlas = std::make_shared<TextureAtlas>(Texture::fromBitmap(bitmap), *xml);
+        });
+        if (atlas) caches()[mode].atlases[name] = atlas;
+        serve(caches()[mode].waitingForAtlas, name, atlas);
+      }));
+}
+
+// ---- what a layout names -------------------------------------------------------------------
+
+struct Names {
+  std::set<std::string> textures, particles, externals;
+};
+
+void collect(const Value& node, Names& names) {
+  const std::string cls = node["cls"].toText();
+  if (cls == TEXTURE_CLASS || cls == "tolvane.textures.Scale3Textures" ||
+      cls == "tolvane.textures.Scale9Textures") {
+    names.textures.insert(node["textureName"].toText());
+  }
+  const Value& params = node["params"];
+  if (cls == "vorel.display.Particle" && params.has("particleName")) {
+    names.textures.insert(params["textureName"].toText());
+    names.particles.insert(params["particleName"].toText());
+  }
+  if (cls == "quorral.display.FrameClip" && params["textureNames"].isList()) {
+    for (const Value& name : params["textureNames"].asList()) names.textures.insert(name.toText());
+  }
+  if (node["constructorParams"].isList()) {
+    for (const Value& entry : node["constructorParams"].asList()) collect(entry, names);
+  }
+  if (params.isMap()) {
+    for (const auto& [name, value] : params.asMap()) {
+      if (value.has("cls")) collect(value, names);
+    }
+  }
+}
+
+void scan(const Value& node, Names& names) {
+  if (!node.isMap()) return;
+  collect(node, names);
+  if (node["children"].isList()) {
+    for (const Value& child : node["children"].asList()) {
+      if (!child["customParams"]["forEditor"].toBool()) scan(child, names);
+    }
+  }
+  const std::string source = node["customParams"]["source"].toText();
+  if (!source.empty()) names.externals.insert(source);
+}
+
+/// One loading of a layout's resources: gathers tasks, then answers with the table.
+class Collection : public std::enable_shared_from_this<Collection> {
+ public:
+  Collection(AssetMediator& mediator,
+             Later<void(Ptr<const quorralbuilder::ResourceTable>)> callback, int32_t mode)
+      : mediator_(mediator), callback_(std::move(callback)), mode_(mode) {}
+
+  void start(const Value& layout) {
+    scan(layout, names_);
+    addExternals();
+  }
+
+ private:
+  /// Sub-layouts of the package are scanned at once; the others are loaded, and may name more.
+  void addExternals() {
+    while (!names_.externals.empty()) {
+      const std::string name = names_.externals.extract(names_.externals.begin()).value();
+      if (!seen_.insert(name).second) continue;
+      const Value external = mediator_.getExternalData(name);
+      if (!external.isNull()) {
+        scan(external["layout"], names_);
+        continue;
+      }
+      RsrcManager::getInstance().loadLayoutData(
+          "rsrc/json/" + name + ".json", always([self = shared_from_this()](const Value& document) {
+            scan(document["layout"], self->names_);
+            self->addExternals();
+          }));
+      return;
+    }
+    loadAll();
+  }
+
+  void loadAll() {
+    for (const std::string& name : names_.textures) addTexture(name);
+    for (const std::string& name : names_.particles) addParticle(name);
+    const auto answer = always([self = shared_from_this()](double progress) {
+      if (progress < 1) return;
+      if (const auto callback = std::exchange(self->callback_, {})) callback(self->table_);
+    });
+    queue_->startTask(answer);
+  }
+
+  void addTexture(const std::string& name) {
+    if (name.empty()) return;
+    if (const auto texture = Engine::assetManager().getTexture(name)) {
+      (*table_)[name] = texture;
+    } else if (const auto cached = isFrame(name) ? nullptr : findCached(name)) {
+      (*table_)[name] = cached;
+    } else {
+      queue_->addTask(always([=, self = shared_from_this()] {
+        TextureCollector::loadTexture(name, always([=](const Ptr<Texture>& loaded) {
+                                        (*self->table_)[name] = loaded;
+                                        self->queue_->taskDone();
+                                      }),
+                                      self->mode_);
+      }));
+    }
+  }
+
+  void addParticle(const std::string& name) {
+    const std::string key = name + PARTICLE_ENDING, packed = Engine::assetManager().getXml(name);
+    if (!packed.empty()) {
+      (*table_)[key] = packed;
+      return;
+    }
+    queue_->addTask(always([=, self = shared_from_this()] {
+      RsrcManager::getInstance().loadByteArray(
+          "rsrc/particle/" + key, always([=](const Ptr<const Bytes>& bytes) {
+            (*self->table_)[key] = std::string(bytes->begin(), bytes->end());
+            self->queue_->taskDone();
+          }));
+    }));
+  }
+
+  AssetMediator& mediator_;
+  Later<void(Ptr<const quorralbuilder::ResourceTable>)> callback_;
+  const int32_t mode_;
+  Names names_;
+  std::set<std::string> seen_;
+  Ptr<quorralbuilder::ResourceTable> table_ = std::make_shared<quorralbuilder::ResourceTable>();
+  Ptr<vorel::TaskQueue> queue_ = std::make_shared<vorel::TaskQueue>();
+};
+
+}  // namespace
+
+void TextureCollector::preloadTextures(const Value& document, AssetMediator& mediator,
+                                       Later<void(Ptr<const ResourceTable>)> callback,
+                                       int32_t cacheMode) {
+  const Value parsed = document.isText() ? runtime::parseJson(document.asText()) : document;
+  std::make_shared<Collection>(mediator, std::move(callback), cacheMode)->start(parsed["layout"]);
+}
+
+void TextureCollector::loadTexture(const std::string& name, TextureCallback callback,
+                                   int32_t cacheMode) {
+  if (!isFrame(name)) return loadPlain(name, std::move(callback), cacheMode);
+  loadAtlas(atlasOf(name), always([=](const Ptr<TextureAtlas>& atlas) {
+              const auto frame = atlas ? atlas->getTexture(name) : nullptr;
+              if (!frame) Logger::warn("no frame {}", name);
+              callback(frame);
+            }),
+            cacheMode);
+}
+
+void TextureCollector::loadTextureForTask(const Ptr<vorel::TaskQueue>& queue,
+                                          const std::string& name, TextureCallback callback,
+                                          int32_t cacheMode) {
+  queue->addTask(always([=] {
+    loadTexture(name, always([=](const Ptr<Texture>& texture) {
+                  callback(texture);
+                  queue->taskDone();
+                }),
+                cacheMode);
+  }));
+}
+
+void TextureCollector::loadTextureRsrc(const std::string& file, TextureCallback callback,
+                                       int32_t cacheMode) {
+  loadPlain(file, std::move(callback), cacheMode);
+}
+
+void TextureCollector::loadSnsImage(int32_t snsType, const Ptr<vorel::TaskQueue>& queue,
+                                    TextureCallback callback) {
+  if (snsType != 0 && snsType != 1) return callback(nullptr);
+  const std::string name = snsType == 0 ? "ar0@btn_twitter" : "ar0@btn_fb";
+  if (queue) {
+    loadTextureForTask(queue, name, std::move(callback));
+  } else {
+    loadTexture(name, std::move(callback));
+  }
+}
+
+void TextureCollector::clearAll(int32_t cacheMode) {
+  CacheObject& cache = caches()[cacheMode];
+  cache.textures.clear();
+  cache.atlases.clear();
+}
+
+void TextureCollector::clearAtName(const std::string& name, int32_t cacheMode) {
+  caches()[cacheMode].textures.erase(name);
+  caches()[cacheMode].atlases.erase(name);
+}
+
+void TextureCollector::shutdown() {
+  caches().clear();
+}
 
 }  // namespace yolkmote

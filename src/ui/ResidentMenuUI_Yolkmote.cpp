@@ -13,6 +13,7 @@ void ResidentMenuUI_Yolkmote::setRoomButtonCallback(std::function<void()>) {}
 void ResidentMenuUI_Yolkmote::setEnabledMetalButton(bool) {}
 void ResidentMenuUI_Yolkmote::setEnabledMoneyButton(bool) {}
 void ResidentMenuUI_Yolkmote::updateCounter() {}
+void ResidentMenuUI_Yolkmote::update() {}
 void ResidentMenuUI_Yolkmote::addFreeMetal(int32_t, const std::string&) {}
 
 }  // namespace yolkmote

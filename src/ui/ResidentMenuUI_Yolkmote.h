@@ -21,6 +21,8 @@ class ResidentMenuUI_Yolkmote : public BaseScene {
   static void setEnabledMetalButton(bool enabled);
   static void setEnabledMoneyButton(bool enabled);
   static void updateCounter();
+  /// After new master data: the shop buttons and the house banners.
+  static void update();
   static void addFreeMetal(int32_t amount, const std::string& animation = "start");
 
  private:
