@@ -1,11 +1,11 @@
 #include "Recipes.h"
 
-#include <simdjson.h>
-
 #include <algorithm>
 
 #include "Atlas.h"
 #include "Files.h"
+#include "Sound.h"
+#include "platform/runtime/Json.h"
 
 namespace packer {
 
@@ -20,11 +20,7 @@ Made copy(const Source& source) {
 
 Made copyJson(const Source& source) {
   Bytes bytes = readFile(source.path);
-  std::string_view text(reinterpret_cast<const char*>(bytes.data()), bytes.size());
-  if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
-  simdjson::dom::parser parser;
-  const auto error = parser.parse(text.data(), text.size()).error();
-  if (error) throw std::runtime_error(simdjson::error_message(error));
+  runtime::parseJson(bytes);
   return {std::move(bytes)};
 }
 
@@ -55,7 +51,12 @@ Made makeAtlas(const Source& source) {
   return {toPng(page), toBytes(atlasXml(source.name() + ".png", frames))};
 }
 
+Made makeSound(const Source& source) {
+  return {toMp3(render(readScore(runtime::parseJson(readFile(source.path)))))};
+}
+
 const Recipe RECIPES[] = {
+    {".notes.json", 1, {".mp3"}, makeSound},
     {".atlas/", 1, {".png", ".xml"}, makeAtlas},
     {".svg", 1, {".png"}, makePicture},
     {".json", 1, {".json"}, copyJson},
