@@ -6,6 +6,7 @@
 #include <pugixml.hpp>
 
 #include "packer/Files.h"
+#include "platform/skeleton/Atlas.h"
 
 namespace fs = std::filesystem;
 using namespace testing;
@@ -94,6 +95,24 @@ TEST_F(PackerTest, namesAtlasFramesByTheirPlaceInThePackage) {
     EXPECT_EQ(frame.attribute("frameY").as_int(), -3);
     EXPECT_EQ(frame.attribute("frameHeight").as_int(), 8);
   }
+}
+
+TEST_F(PackerTest, packsSkeletonsWithTheirDrawings) {
+  write("rsrc/a/a-b.skeleton/skeleton.json",
+        R"({"bones": [{"name": "root"}], "slots": [{"name": "egg", "bone": "root"}]})");
+  write("rsrc/a/a-b.skeleton/egg.svg", box(30, 20, "<rect x='10' width='5' height='5'/>"));
+  ASSERT_THAT(pack().faults, IsEmpty());
+
+  const skeleton::Atlas atlas(read("rsrc/a/a-b.atlas"));
+  ASSERT_TRUE(atlas.find("egg"));
+  EXPECT_EQ(atlas.find("egg")->width, 30) << "meshes cover the whole drawing";
+  EXPECT_EQ(atlas.pages().front()->name, "a-b.png");
+  EXPECT_TRUE(made("rsrc/a/a-b.png"));
+  EXPECT_TRUE(made("rsrc/a/a-b.skel"));
+
+  write("rsrc/a/a-b.skeleton/skeleton.json",
+        R"({"bones": [{"name": "root"}], "slots": [{"name": "hat", "bone": "root"}]})");
+  EXPECT_THAT(pack().faults, ElementsAre(HasSubstr("there is no drawing \"hat\"")));
 }
 
 }  // namespace

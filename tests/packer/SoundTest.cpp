@@ -59,10 +59,7 @@ TEST(SoundTest, aLoopGoesOnWhereItEnds) {
   EXPECT_GT(std::abs(loop.left[end - 1]) + std::abs(loop.left[end - 50]), 0.001);
 }
 
-TEST(SoundTest, anMp3KeepsItsLength) {
-  const Stereo sound{Samples(RATE / 3, 0.25f), Samples(RATE / 3, 0.25f)};
-  const runtime::Bytes mp3 = packer::toMp3(sound);
-
+size_t decodedLength(const runtime::Bytes& mp3) {
   mpg123_handle* decoder = mpg123_new(nullptr, nullptr);
   mpg123_param(decoder, MPG123_ADD_FLAGS, MPG123_QUIET, 0);
   mpg123_open_feed(decoder);
@@ -74,7 +71,18 @@ TEST(SoundTest, anMp3KeepsItsLength) {
     frames += got / 4;
   }
   mpg123_delete(decoder);
-  EXPECT_EQ(frames, sound.left.size());
+  return frames;
+}
+
+TEST(SoundTest, anMp3KeepsTheLengthOfItsLoop) {
+  // Loops whose last mp3 frame would hold 0, 20, 60 and 1151 samples.
+  for (const int32_t rest : {0, 20, 60, 1151}) {
+    const std::string tempo = std::to_string(60.0 * RATE / (1152 * 30 + rest + 0.5));
+    const Stereo loop = play(R"({"loop": true, "voices": [{"instrument": "tone", "notes": "c"}],
+        "tempo": )" + tempo + "}");
+    EXPECT_NEAR(loop.left.size(), 1152 * 30 + rest, 47);
+    EXPECT_EQ(decodedLength(packer::toMp3(loop)), loop.left.size()) << rest;
+  }
 }
 
 }  // namespace

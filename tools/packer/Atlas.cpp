@@ -13,6 +13,11 @@ constexpr int32_t GAP = 2;
 /// Pixels around each frame that belong to it.
 constexpr int32_t BLEED = 1;
 
+void keepWhole(Frame& frame) {
+  frame.width = frame.picture.width;
+  frame.height = frame.picture.height;
+}
+
 void trim(Frame& frame) {
   const Picture& picture = frame.picture;
   int32_t left = picture.width, right = -1, top = picture.height, bottom = -1;
@@ -142,9 +147,9 @@ void copy(const Frame& frame, Picture& page) {
 
 }  // namespace
 
-Picture makePage(std::vector<Frame>& frames) {
+Picture makePage(std::vector<Frame>& frames, bool whole) {
   if (frames.empty()) throw std::runtime_error("the atlas has no frames");
-  for (Frame& frame : frames) trim(frame);
+  for (Frame& frame : frames) whole ? keepWhole(frame) : trim(frame);
   Picture page = placeAll(frames);
   for (const Frame& frame : frames) copy(frame, page);
   return page;
@@ -170,6 +175,24 @@ std::string atlasXml(const std::string& imagePath, const std::vector<Frame>& fra
   std::ostringstream text;
   document.save(text, "  ");
   return text.str();
+}
+
+std::string atlasText(const std::string& imagePath, const Picture& page,
+                      const std::vector<Frame>& frames) {
+  const auto pair = [](int32_t a, int32_t b) {
+    return std::to_string(a) + ", " + std::to_string(b);
+  };
+  std::string text = "\n" + imagePath + "\nsize: " + pair(page.width, page.height) +
+                     "\nformat: RGBA8888\nfilter: Linear,Linear\nrepeat: none\n";
+  for (const Frame& frame : frames) {
+    const Picture& picture = frame.picture;
+    const int32_t below = picture.height - frame.trimY - frame.height;
+    text += frame.name + "\n  rotate: false\n  xy: " + pair(frame.x, frame.y) +
+            "\n  size: " + pair(frame.width, frame.height) +
+            "\n  orig: " + pair(picture.width, picture.height) +
+            "\n  offset: " + pair(frame.trimX, below) + "\n  index: -1\n";
+  }
+  return text;
 }
 
 }  // namespace packer

@@ -62,6 +62,7 @@ Picture drawSvg(const Bytes& document) {
   }
 
   Picture picture(static_cast<int32_t>(std::ceil(width)), static_cast<int32_t>(std::ceil(height)));
+  picture.scale = scale;
   const auto surface = surfaceOver(picture);
   const Held<cairo_t> context(cairo_create(surface.get()));
   const RsvgRectangle place{0, 0, width, height};

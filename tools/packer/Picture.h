@@ -8,6 +8,7 @@ namespace packer {
 struct Picture {
   int32_t width = 0;
   int32_t height = 0;
+  double scale = 1;  ///< pixels for one unit of the drawing
   std::vector<uint32_t> pixels;
 
   Picture() = default;

@@ -6,6 +6,7 @@
 #include "Files.h"
 #include "Sound.h"
 #include "platform/runtime/Json.h"
+#include "platform/skeleton/SkeletonWriter.h"
 
 namespace packer {
 
@@ -38,17 +39,41 @@ std::string framePrefix(const Source& source) {
   return "";
 }
 
-Made makeAtlas(const Source& source) {
+/// The drawings of a folder, named by their files.
+std::vector<Frame> drawFolder(const std::filesystem::path& folder, const std::string& prefix = "") {
   std::vector<Frame> frames;
-  for (const auto& file : filesBelow(source.path)) {
-    if (file.extension() != ".svg")
-      throw std::runtime_error(file.filename().string() + " is no SVG");
+  for (const auto& file : filesBelow(folder)) {
+    if (file.extension() != ".svg") continue;
     Frame& frame = frames.emplace_back();
-    frame.name = framePrefix(source) + file.stem().string();
+    frame.name = prefix + file.stem().string();
     frame.picture = inFile(file, [&] { return drawSvg(readFile(file)); });
   }
+  return frames;
+}
+
+Made makeAtlas(const Source& source) {
+  std::vector<Frame> frames = drawFolder(source.path, framePrefix(source));
   const Picture page = makePage(frames);
   return {toPng(page), toBytes(atlasXml(source.name() + ".png", frames))};
+}
+
+Made makeSkeleton(const Source& source) {
+  const auto file = source.path / "skeleton.json";
+  const runtime::Value description =
+      inFile(file, [&] { return runtime::parseJson(readFile(file)); });
+  std::vector<Frame> frames = drawFolder(source.path);
+  const Picture page = makePage(frames, true);
+
+  const auto sizeOf = [&](const std::string& drawing) {
+    const auto frame = std::find_if(frames.begin(), frames.end(),
+                                    [&](const Frame& frame) { return frame.name == drawing; });
+    if (frame == frames.end()) throw std::runtime_error("there is no drawing \"" + drawing + "\"");
+    const Picture& picture = frame->picture;
+    return skeleton::Size{static_cast<float>(picture.width / picture.scale),
+                          static_cast<float>(picture.height / picture.scale)};
+  };
+  return {inFile(file, [&] { return skeleton::writeSkeleton(description, sizeOf); }),
+          toBytes(atlasText(source.name() + ".png", page, frames)), toPng(page)};
 }
 
 Made makeSound(const Source& source) {
@@ -58,6 +83,7 @@ Made makeSound(const Source& source) {
 const Recipe RECIPES[] = {
     {".notes.json", 1, {".mp3"}, makeSound},
     {".atlas/", 1, {".png", ".xml"}, makeAtlas},
+    {".skeleton/", 1, {".skel", ".atlas", ".png"}, makeSkeleton},
     {".svg", 1, {".png"}, makePicture},
     {".json", 1, {".json"}, copyJson},
     {".txt", 1, {".txt"}, copy},

@@ -13,7 +13,7 @@ constexpr double EFFECT_LOUDNESS = -17;
 constexpr double VOICE_LOUDNESS = -20;
 /// Leaves room for what the mp3 encoder adds.
 constexpr float HIGHEST_PEAK = 0.85f;
-constexpr double ROOM_SECONDS = 1.8;
+constexpr double ROOM_SECONDS = 1.2;
 
 /// Four delays that feed each other: the answer of a small wooden room.
 class Room {
@@ -25,7 +25,7 @@ class Room {
       dull_[i] += (out[i] - dull_[i]) * 0.55f;
     }
     const float half = (dull_[0] + dull_[1] + dull_[2] + dull_[3]) / 2;
-    for (int i = 0; i < 4; i++) lines_[i][at_ % lines_[i].size()] = in + (dull_[i] - half) * 0.8f;
+    for (int i = 0; i < 4; i++) lines_[i][at_ % lines_[i].size()] = in + (dull_[i] - half) * 0.72f;
     at_++;
     left += out[0] - out[2];
     right += out[1] - out[3];
@@ -42,6 +42,12 @@ void add(Samples& target, const Samples& sound, size_t start, double gain) {
   for (size_t i = 0; i < sound.size(); i++) {
     target[start + i] += static_cast<float>(sound[i] * gain);
   }
+}
+
+/// The mp3 encoder miscounts a last frame of very few samples; they are a thousandth of a second.
+size_t encodable(size_t length) {
+  const size_t rest = length % 1152;
+  return rest < 48 ? length - rest : length;
 }
 
 double gainTo(double wanted, double loudness) {
@@ -89,12 +95,12 @@ void closeLoop(Samples& samples, size_t length) {
 /// Cuts the silence after an effect.
 void cutEnd(Stereo& sound) {
   constexpr size_t FADE = 400;
-  const float quiet = 0.002f * std::max(peak(sound), 1e-6f);
+  const float quiet = 0.004f * std::max(peak(sound), 1e-6f);
   size_t end = sound.left.size();
   while (end > 0 && std::abs(sound.left[end - 1]) < quiet && std::abs(sound.right[end - 1]) < quiet)
     end--;
   for (Samples* samples : {&sound.left, &sound.right}) {
-    samples->resize(std::max(end, FADE));
+    samples->resize(encodable(std::max<size_t>(end, 1152)));
     for (size_t i = 0; i < FADE; i++)
       (*samples)[samples->size() - 1 - i] *= static_cast<float>(i) / FADE;
   }
@@ -173,7 +179,7 @@ double loudness(const Stereo& sound, bool whole) {
 Stereo render(const Score& score) {
   Stereo sound = mix(score);
   if (score.loop) {
-    const auto length = static_cast<size_t>(score.length * RATE);
+    const size_t length = encodable(static_cast<size_t>(score.length * RATE));
     closeLoop(sound.left, length);
     closeLoop(sound.right, length);
   } else {

@@ -185,7 +185,7 @@ Samples speak(const Note& note, uint32_t seed) {
     for (int32_t k = 1; k <= OVERTONES && (levels[k] > 0 || targets[k] > 0); k++) {
       sum += std::lerp(levels[k], targets[k], part) * std::sin(2 * std::numbers::pi * phase * k);
     }
-    if (mouth.hiss > 0) sum += mouth.hiss * 0.5 * breath.next(mouth.hissAt * size, 0.7);
+    if (mouth.hiss > 0) sum += mouth.hiss * breath.next(mouth.hissAt * size, 0.7);
     samples[i] = static_cast<float>(sum * note.loudness);
   }
   return samples;
