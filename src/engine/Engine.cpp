@@ -11,10 +11,12 @@
 #include "engine/TweenAnimator.h"
 #include "engine/YolkmoteTouchProcessor.h"
 #include "net/HttpConnector.h"
+#include "platform/quorral/core/Classes.h"
 #include "platform/quorral/display/Quad.h"
 #include "platform/quorral/events/WindowEvent.h"
 #include "platform/runtime/Window.h"
 #include "quorralbuilder/engine/util/StageUtil.h"
+#include "vorel/core/VorelClasses.h"
 #include "vorel/core/VorelGlobal.h"
 
 namespace yolkmote {
@@ -79,6 +81,8 @@ void Engine::shutdown() {
 }
 
 void Engine::bindServices() {
+  quorral::registerClasses();
+  vorel::registerClasses();
   static EngineServices services;
   vorel::VorelGlobal::bind(services.all(impl_->assetManager, impl_->assetMediator));
   // The tweens of a layout node travel with its object.

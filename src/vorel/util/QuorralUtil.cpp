@@ -17,6 +17,11 @@ void QuorralUtil::moveChildToFront(const Ptr<DisplayObject>& child) {
     child->parent()->setChildIndex(child, child->parent()->numChildren() - 1);
 }
 
+Ptr<DisplayObject> QuorralUtil::findParentScroller(DisplayObject* object) {
+  while (object && !object->scrolls()) object = object->parent();
+  return object ? object->self() : nullptr;
+}
+
 Point QuorralUtil::getCoordGlobal(const DisplayObject& object, double x, double y) {
   return object.localToGlobal({x, y});
 }

@@ -22,6 +22,9 @@ class QuorralUtil {
   static Ptr<DisplayObject> find(const DisplayObjectContainer& parent, std::string_view name);
   static void moveChildToFront(const Ptr<DisplayObject>& child);
 
+  /// The object itself or the nearest one around it that scrolls; null when there is none.
+  static Ptr<DisplayObject> findParentScroller(DisplayObject* object);
+
   static Point getCoordGlobal(const DisplayObject& object, double x = 0, double y = 0);
   static Point getCoordLocal(const DisplayObject& object, double x = 0, double y = 0);
   static Point getCenter(const DisplayObject& object, const DisplayObject* targetSpace);

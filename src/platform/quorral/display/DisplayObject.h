@@ -72,6 +72,9 @@ class DisplayObject : public EventDispatcher, public std::enable_shared_from_thi
   virtual bool dynamic() const { return dynamic_; }
   virtual void setDynamic(bool dynamic) { dynamic_ = dynamic; }
 
+  /// Whether it moves what it holds when a finger drags it.
+  virtual bool scrolls() const { return false; }
+
   /// The user's free-form record; layouts put an object's tween data here.
   Value::Map& userObject() { return userObject_; }
   const Value::Map& userObject() const { return userObject_; }

@@ -20,8 +20,9 @@ class Touch {
   double globalX = 0, globalY = 0;
   double previousGlobalX = 0, previousGlobalY = 0;
   int32_t tapCount = 0;
-  double timestamp = 0;    ///< seconds of the touch processor's clock
-  bool cancelled = false;  ///< writable: whoever takes a touch over marks it for the others
+  double timestamp = 0;  ///< seconds of the touch processor's clock
+  /// Whoever takes a touch over marks it for the others.
+  mutable bool cancelled = false;
   Ptr<DisplayObject> target;
 
   /// Position in the space of an object, or on the stage for null.
