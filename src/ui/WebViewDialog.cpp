@@ -1,0 +1,132 @@
+#include "ui/WebViewDialog.h"
+
+#include "data/GameSetting.h"
+#include "engine/Logger.h"
+#include "engine/RsrcManager.h"
+#include "engine/SoundManager.h"
+#include "engine/TextureCollector.h"
+#include "platform/runtime/Window.h"
+#include "ui/WebView.h"
+#include "vorel/util/QuorralUtil.h"
+
+namespace yolkmote {
+
+using vorel::QuorralUtil;
+
+namespace {
+
+constexpr double FOOT = 132;  ///< points that stay free below the page
+
+Ptr<WebViewDialog>& singleton() {
+  static Ptr<WebViewDialog> dialog;
+  return dialog;
+}
+
+/// The address in an error's text, if it tells one.
+std::string addressIn(const std::string& message) {
+  const size_t separator = message.find("://");
+  if (separator == std::string::npos) return "";
+  size_t start = separator;
+  while (start > 0 && message[start - 1] >= 'a' && message[start - 1] <= 'z') --start;
+  return message.substr(start);
+}
+
+}  // namespace
+
+void WebViewDialog::createSingleton() {
+  if (!singleton()) singleton() = std::make_shared<WebViewDialog>();
+}
+
+void WebViewDialog::clearSingleton() {
+  if (const auto dialog = std::exchange(singleton(), nullptr)) dialog->dispose();
+}
+
+void WebViewDialog::show(const std::string& pathOrUrl, Later<void(int32_t)> callback) {
+  createSingleton();
+  singleton()->open(pathOrUrl, std::move(callback));
+}
+
+void WebViewDialog::showMaintenance(Later<void(int32_t)> callback) {
+  hide();
+  show("rsrc/html/maintenance_" + RsrcManager::getRsrcLocale(Engine::getLocale()) + ".html",
+       std::move(callback));
+}
+
+void WebViewDialog::hide() {
+  if (singleton() && singleton()->view_) singleton()->close(0);
+}
+
+WebViewDialog::WebViewDialog() : BaseScene(TYPE_FREE) {
+  Engine::setupLayout("WebViewDialogLayout",
+                      guard(this,
+                            [this](const Engine::BuildResult& result) {
+                              displaySprite = result.sprite();
+                              addChild(displaySprite);
+                              const auto onTap = [this](const char* name,
+                                                        std::function<void()> action) {
+                                const auto button = QuorralUtil::find(*displaySprite, name);
+                                if (button)
+                                  button->addEventListener(Event::TRIGGERED, std::move(action));
+                              };
+                              onTap("back", [this] { goBack(); });
+                              onTap("close", [this] { close(0); });
+                              const std::string waiting = std::exchange(waitingPath_, "");
+                              if (!waiting.empty()) open(waiting, std::exchange(callback_, {}));
+                            }),
+                      TextureCollector::CACHEMODE_GLOBAL);
+}
+
+void WebViewDialog::open(const std::string& pathOrUrl, Later<void(int32_t)> callback) {
+  if (view_ || !waitingPath_.empty()) return;
+  callback_ = std::move(callback);
+  if (!displaySprite) {
+    waitingPath_ = pathOrUrl;
+    return;
+  }
+  const auto top = QuorralUtil::find(*displaySprite, "topImage");
+  const double bar = top ? top->height() : 0;
+  view_ = std::make_shared<WebView>(Engine::sceneWidth(), Engine::sceneHeight() - FOOT - bar);
+  view_->setX(Engine::sceneWidthMargin());
+  view_->setY(bar);
+  view_->page().onNavigate = [this](const std::string& url) { return stayOrLeave(url); };
+  view_->page().onError = [this, pathOrUrl](const std::string& message) {
+    const std::string url = addressIn(message);
+    if (!url.empty()) {
+      stayOrLeave(url);
+      return;
+    }
+    Logger::error("[WebView] not found path or url:{} {}", pathOrUrl, message);
+    close(1);
+  };
+  displaySprite->addChild(view_);
+  view_->page().load(pathOrUrl);
+  addPopup(self(), [this] { goBack(); });
+  SoundManager::pauseInApp();
+}
+
+bool WebViewDialog::stayOrLeave(const std::string& url) {
+  if (url.find(GameSetting::getOtherText("url.official.app")) != std::string::npos) return true;
+  runtime::device::openInBrowser(url);
+  close(1);
+  return false;
+}
+
+void WebViewDialog::goBack() {
+  if (!view_) return;
+  if (view_->page().canGoBack()) {
+    view_->page().goBack();
+  } else {
+    close(0);
+  }
+}
+
+void WebViewDialog::close(int32_t result) {
+  if (!view_) return;
+  SoundManager::resumeInApp();
+  const auto callback = std::exchange(callback_, {});
+  Engine::attempt([&] { callback(result); });
+  removePopup(self(), false);
+  std::exchange(view_, nullptr)->dispose();
+}
+
+}  // namespace yolkmote

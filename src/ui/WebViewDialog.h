@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/Engine.h"
+
+namespace yolkmote {
+
+class WebView;
+
+/// A web page inside the game, one at a time, above everything. Pages of the game's own site stay
+/// in it, every other link leaves for the browser.
+class WebViewDialog : public BaseScene {
+ public:
+  static void createSingleton();
+  static void clearSingleton();
+  /// A file of the package or an address. The callback gets 0 when the player closes the page and 1
+  /// when it went on elsewhere; it never comes when a page is already shown.
+  static void show(const std::string& pathOrUrl, Later<void(int32_t)> callback = {});
+  static void showMaintenance(Later<void(int32_t)> callback = {});
+  static void hide();
+
+  WebViewDialog();
+
+ private:
+  void open(const std::string& pathOrUrl, Later<void(int32_t)> callback);
+  /// Stays in the view for the game's own pages; answers whether it did.
+  bool stayOrLeave(const std::string& url);
+  void goBack();
+  void close(int32_t result);
+
+  Ptr<WebView> view_;        ///< null while hidden
+  std::string waitingPath_;  ///< asked for before the layout was there
+  Later<void(int32_t)> callback_;
+};
+
+}  // namespace yolkmote
