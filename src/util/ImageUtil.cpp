@@ -15,11 +15,10 @@ namespace {
 void findLive(const DisplayObject& root, const DisplayObjectContainer& from, double alpha,
               ImageUtil::LiveObjects& found) {
   for (const auto& child : from.children()) {
-    const double childAlpha = alpha * child->alpha();
     if (child->dynamic()) {
-      found.push_back({child, child->visible(), childAlpha, child->getTransformationMatrix(&root)});
+      found.push_back({child, child->visible(), alpha, from.getTransformationMatrix(&root)});
     } else if (const auto* container = dynamic_cast<const DisplayObjectContainer*>(child.get())) {
-      findLive(root, *container, childAlpha, found);
+      findLive(root, *container, alpha * child->alpha(), found);
     }
   }
 }
@@ -41,7 +40,7 @@ Ptr<runtime::Bitmap> ImageUtil::convertToBitmapData(DisplayObject& object,
                                                     LiveObjects* liveObjects) {
   LiveObjects found;
   if (const auto* container = dynamic_cast<DisplayObjectContainer*>(&object)) {
-    findLive(object, *container, object.alpha(), found);
+    findLive(object, *container, 1, found);
   }
   const auto bitmap = Display::current().drawToBitmap(
       object, object.getBounds(&object), Display::current().pixelsPerPoint(), objectsOf(found));
@@ -53,10 +52,10 @@ void ImageUtil::renderDrawCache(quorral::Painter& painter, double alpha, quorral
                                 const LiveObjects& liveObjects) {
   cache.render(painter);
   for (const auto& record : liveObjects) {
-    if (!record.object->visible()) continue;
-    // The recorded alpha holds the object's own, which drawing it would apply again.
-    painter.pushState(record.matrix, record.alpha * alpha, record.object->blendMode());
-    record.object->render(painter);
+    // One that was taken out since then has no parent any more.
+    if (!record.object->parent() || !record.object->hasVisibleArea()) continue;
+    painter.pushState(record.matrix, record.alpha * alpha, "auto");
+    painter.drawObject(*record.object);
     painter.popState();
   }
 }
@@ -77,7 +76,7 @@ Ptr<quorral::Sprite> ImageUtil::convertToTexture(const Ptr<quorral::Sprite>& spr
                                                  double height) {
   const auto& stage = Display::current().stage();
   LiveObjects found;
-  findLive(*sprite, *sprite, sprite->alpha(), found);
+  findLive(*sprite, *sprite, 1, found);
   for (const auto& record : found) record.object->setVisible(false);
   const auto picture = std::make_shared<quorral::Sprite>();
   picture->addChild(std::make_shared<quorral::Image>(

@@ -34,12 +34,13 @@ class EngineService {
   virtual std::string getLocale() const = 0;  ///< "ja", "en" and so on
 };
 
-/// A descendant that a snapshot left out, and how to draw it live on top.
+/// A descendant that a snapshot left out, and where to draw it live on top. What lies between the
+/// snapshot's root and the object is taken as it was; the object's own place and look may change.
 struct DrawCacheObject {
   Ptr<DisplayObject> object;
   bool wasVisible;
-  double alpha;            ///< product from the snapshot's root down to the object
-  quorral::Matrix matrix;  ///< into the root's space
+  double alpha;            ///< product of what surrounds the object below the root
+  quorral::Matrix matrix;  ///< from the object's parent into the root's space
 };
 
 class ImageService {
