@@ -55,9 +55,12 @@ struct Window::Impl {
   std::vector<InputEvent> input;
   std::vector<SDL_FingerID> fingers;  ///< by pointer - 1; 0 where none is down
   std::unique_ptr<UrlInbox> inbox;
+  SDL_Cursor* hand = nullptr;  ///< made when it is first shown
+  bool showsHand = false;
   std::chrono::steady_clock::time_point nextFrame;
 
   ~Impl() {
+    if (hand) SDL_FreeCursor(hand);
     if (context) SDL_GL_DeleteContext(context);
     if (window) SDL_DestroyWindow(window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
@@ -221,6 +224,13 @@ void Window::startTextInput(double x, double y, double width, double height) {
 
 void Window::stopTextInput() {
   SDL_StopTextInput();
+}
+
+void Window::showHand(bool hand) {
+  if (std::exchange(impl_->showsHand, hand) == hand) return;
+  if (!impl_->hand) impl_->hand = SDL_CreateSystemCursor(SDL_SYSTEM_CURSOR_HAND);
+  // Where there is no mouse there is no hand either, and setting none changes nothing.
+  SDL_SetCursor(hand ? impl_->hand : SDL_GetDefaultCursor());
 }
 
 void Window::makeCurrent() {

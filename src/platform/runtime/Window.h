@@ -79,6 +79,9 @@ class Window {
   void startTextInput(double x, double y, double width, double height);
   void stopTextInput();
 
+  /// The mouse pointer as a hand, over what can be pressed, or as usual.
+  void showHand(bool hand);
+
   void makeCurrent();
   void present();
   /// Sleeps until the frame rate lets the next frame begin.

@@ -1,6 +1,12 @@
 #include "vorel/core/VorelClasses.h"
 
+#include "quorralbuilder/extensions/filters/ColorFilter.h"
+#include "vorel/display/CircleGauge.h"
+#include "vorel/display/CircleImage.h"
 #include "vorel/display/ContainerButton.h"
+#include "vorel/display/GeneralGauge.h"
+#include "vorel/display/ImageButton.h"
+#include "vorel/display/MaskedImage.h"
 #include "vorel/text/MaskedTextField.h"
 #include "vorel/text/TypingTextField.h"
 
@@ -8,9 +14,16 @@ namespace vorel {
 
 void registerClasses() {
   for (const runtime::ClassInfo* info : {
+           &CircleGauge::classInfo(),
+           &CircleImage::classInfo(),
+           &quorralbuilder::ColorFilter::classInfo(),
            &ColorTextField::classInfo(),
            &ContainerButton::classInfo(),
+           &GeneralGauge::classInfo(),
+           &ImageButton::classInfo(),
+           &MaskedImage::classInfo(),
            &MaskedTextField::classInfo(),
+           &SimpleImageButton::classInfo(),
            &TypingTextField::classInfo(),
        }) {
     runtime::classes::add(*info);

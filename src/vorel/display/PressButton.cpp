@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "platform/quorral/core/Display.h"
+#include "platform/runtime/Window.h"
 #include "vorel/core/VorelGlobal.h"
 #include "vorel/util/QuorralUtil.h"
 
@@ -111,6 +112,7 @@ void PressButton::release() {
 // Touches
 
 void PressButton::onTouch(TouchEvent& event) {
+  quorral::Display::current().window().showHand(enabled_ && event.interactsWith(*this));
   if (stopPropagation_) event.stopPropagation();
   if (enabled_) handleTouch(event.getTouch(*this));
 }

@@ -1,5 +1,6 @@
 #include "platform/quorral/core/Classes.h"
 
+#include "platform/quorral/display/Button.h"
 #include "platform/quorral/display/Canvas.h"
 #include "platform/quorral/display/FrameClip.h"
 #include "platform/quorral/display/Sprite3D.h"
@@ -11,6 +12,7 @@ namespace quorral {
 void registerClasses() {
   for (const runtime::ClassInfo* info : {
            &BlurFilter::classInfo(),
+           &Button::classInfo(),
            &Canvas::classInfo(),
            &DropShadowFilter::classInfo(),
            &FrameClip::classInfo(),
