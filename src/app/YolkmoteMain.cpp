@@ -3,7 +3,9 @@
 #include <cstdio>
 #include <cstdlib>
 
+#include "app/Wiring.h"
 #include "engine/Engine.h"
+#include "net/ApplicationSettings.h"
 #include "platform/runtime/Faces.h"
 #include "platform/runtime/Files.h"
 #include "platform/runtime/Window.h"
@@ -27,7 +29,7 @@ int32_t platformOf(const std::string& phone) {
 
 YolkmoteMain::YolkmoteMain(int argc, char** argv) : data_(defaultDataFolder()) {
   const std::map<std::string, std::string*> options = {
-      {"--phone", &phone_}, {"--package", &package_}, {"--data", &data_}};
+      {"--phone", &phone_}, {"--package", &package_}, {"--data", &data_}, {"--server", &server_}};
   for (int i = 1; i < argc; ++i) {
     const auto option = options.find(argv[i]);
     if (option == options.end()) {
@@ -51,7 +53,9 @@ int YolkmoteMain::run() {
     settings.margin = DESIGN_WIDTH_MARGIN;
     settings.platform = platformOf(phone_);
     settings.initialScene = [] { return std::make_shared<BaseScene>(BaseScene::TYPE_COVER_ALL); };
+    if (!server_.empty()) ApplicationSettings::setServletHostPattern(server_);
     Engine::init(window, settings);
+    wireGame();
     quorral::Display::current().run();
     Engine::shutdown();
     return 0;

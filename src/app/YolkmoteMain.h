@@ -10,12 +10,12 @@ class YolkmoteMain {
  public:
   static constexpr int32_t DESIGN_WIDTH = 640, DESIGN_HEIGHT = 1136, DESIGN_WIDTH_MARGIN = 30;
 
-  /// yolkmote [--phone android|ios|none] [--package FOLDER] [--data FOLDER] [URL]
+  /// yolkmote [--phone android|ios|none] [--package FOLDER] [--data FOLDER] [--server HOST] [URL]
   YolkmoteMain(int argc, char** argv);
   int run();
 
  private:
-  std::string phone_ = "android", package_ = "build/package", data_, url_;
+  std::string phone_ = "android", package_ = "build/package", data_, server_, url_;
 };
 
 }  // namespace yolkmote

@@ -23,7 +23,6 @@ struct ConnectorHooks {
   std::function<void(Later<void()> callback)> showMaintenance = [](auto&&...) {};
   std::function<void(const std::string& url)> openInBrowser = [](auto&&...) {};
 
-  std::function<void()> showLoading = [] {};
   std::function<void()> hideLoading = [] {};
   std::function<void()> hideAllLoading = [] {};
   std::function<bool()> isSuspended = [] { return false; };
@@ -44,7 +43,7 @@ struct ConnectorHooks {
   /// The id that the phone gives this program.
   std::function<void(Later<void(const std::string&)> callback)> getDeviceId =
       [](const Later<void(const std::string&)>& callback) { callback(std::string(36, '0')); };
-  /// Brings the master data to a version, at once when it has that version already.
+  /// Brings the master data to a version under the loading overlay; at once when it has it.
   std::function<void(int32_t version, Later<void()> callback)> updateMasterData =
       [](int32_t, const Later<void()>& callback) { callback(); };
 };

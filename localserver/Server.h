@@ -1,0 +1,78 @@
+#pragma once
+
+#include <httplib.h>
+
+#include <deque>
+#include <mutex>
+
+#include "localserver/MasterData.h"
+#include "localserver/Player.h"
+#include "net/AESEncryptor.h"
+#include "platform/runtime/Clock.h"
+
+namespace yolkmote::server {
+
+/// The game server for one machine. It listens on the loopback only.
+class Server {
+ public:
+  struct Settings {
+    std::string data = "build/server";
+    std::string package = "build/package";
+    bool veterans = false;  ///< new players have done the first login and the tutorial
+  };
+  explicit Server(const Settings& settings);
+
+  /// Answers the port, 0 taking a free one. Throws when it is taken.
+  int32_t bind(int32_t port);
+  /// Serves until the program ends.
+  void run();
+
+ private:
+  using Form = std::map<std::string, std::string, std::less<>>;
+  using Servlet = Bytes (Server::*)(const Form&);
+
+  struct Session {
+    Ptr<Player> player;
+    AESEncryptor cipher;
+    int32_t masterVersion;
+    std::deque<std::pair<int16_t, Bytes>> answered;  ///< by sequence, the newest last
+  };
+
+  class Listener : public httplib::Server {
+   public:
+    /// The library lets five connections wait; a screen asks for more files at once.
+    void letMoreWait() { ::listen(svr_sock_, SOMAXCONN); }
+  };
+
+  void serve(const std::string& name, Servlet servlet);
+  void serveFiles();
+  void deliver(httplib::Response& response, const Bytes& answer, bool isLost);
+
+  Bytes entrance(const Form& form);
+  Bytes main(const Form& form);
+  Bytes report(const Form& form);
+  Bytes uiid(const Form& form);
+  Bytes takeover(const Form& form);
+  Bytes direct(const Form& form);
+  Bytes control(const Form& form);
+
+  Bytes play(Session& session, const Packet& packet);
+  Ptr<Player> findOrAddPlayer(const std::string& uiid);
+  std::optional<Bytes> file(const std::string& path) const;
+
+  std::mutex mutex_;  ///< held by whoever works on the members below
+  MasterData master_;
+  Players players_;
+  std::map<std::string, Session, std::less<>> sessions_;
+  runtime::ManualClock clock_;  ///< in force once a test has set it
+  bool veterans_;
+  int32_t port_ = 0;
+
+  // The troubles that a test has ordered.
+  int32_t slowMillis_ = 0, loseAnswers_ = 0, repeatAnswers_ = 0;
+
+  runtime::Folder package_;
+  Listener http_;
+};
+
+}  // namespace yolkmote::server

@@ -1,0 +1,308 @@
+#include "support/LocalServer.h"
+
+#include <gmock/gmock.h>
+
+#include <thread>
+
+#include "data/DataStorage.h"
+#include "data/compati/CompatibleDataIO.h"
+#include "data/compati/GameDef.h"
+#include "data/compati/KitchenwareDefs.h"
+#include "data/compati/Packet.h"
+#include "data/compati/ProgressData.h"
+#include "data/compati/Results.h"
+#include "data/compati/RuleDef.h"
+#include "data/compati/TuvServletConstants.h"
+#include "data/compati/UserData.h"
+#include "data/compati/YolkmoteDefs.h"
+#include "net/ApplicationSettings.h"
+#include "net/HttpConnector.h"
+#include "net/PacketUtil.h"
+#include "platform/runtime/Clock.h"
+#include "platform/runtime/Crypto.h"
+#include "support/TestFolder.h"
+#include "ui/MessageDialog.h"
+
+using namespace yolkmote;
+using runtime::always;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::Not;
+using Words = TuvServletConstants;
+
+namespace {
+
+/// A small package: the server reads its rules from it.
+class Package : public TestFolder {
+ public:
+  Package() {
+    GameDef def;
+    def.version = 7;
+    def.rule = std::make_shared<RuleDef>();
+    def.rule->touchRewards = {2, 10};
+    auto creature = std::make_shared<YolkmoteDef>();
+    creature->id = 5;
+    def.yolkmoteMap[5] = creature;
+    auto pan = std::make_shared<KitchenwareDef>();
+    pan->id = 3;
+    pan->type = KitchenwareDef::TYPE_PAN;
+    def.kitchenwareMap[3] = pan;
+    ByteWriter out;
+    CompatibleDataIO::write(out, std::make_shared<GameDef>(def));
+    write("rsrc/setting/0.dat", runtime::deflate(out.bytes()));
+    write("rsrc/a.txt", {'a'});
+  }
+};
+
+/// The client and the server, each in its own process, over the network.
+class LocalServerTest : public testing::Test {
+ protected:
+  LocalServerTest() : server({.data = folder.place(), .package = package.place()}) {
+    ApplicationSettings::setServletHostPattern(server.url());
+    DataStorage::setLastConnectedServletHost("");
+    DataStorage::changeUiidByTakeover("");
+    ConnectorHooks hooks;
+    hooks.clock = frames;
+    hooks.showMessage = [this](int32_t, const std::string& text, Later<void(int32_t)> choose) {
+      dialogs.push_back(text);
+      chooseInDialog = choose;
+    };
+    connector.setHooks(hooks);
+    connector.setServletHost(server.url());
+  }
+  ~LocalServerTest() override {
+    ApplicationSettings::setServletHostPattern(ApplicationSettings::DEFAULT_SERVLET_HOST);
+    EXPECT_TRUE(server.isRunning());
+    EXPECT_THAT(server.log(), Not(HasSubstr("runtime error")));
+  }
+
+  void wait(const std::function<bool()>& condition) {
+    for (int32_t i = 0; i < 20'000 && !condition(); ++i) {
+      runtime::http().update();
+      frames->advanceTime(0.001);
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    ASSERT_TRUE(condition());
+  }
+
+  void install() {
+    std::string id;
+    connector.generateUiid(always([&](const std::string& given) { id = given; }));
+    wait([&] { return !id.empty(); });
+    DataStorage::changeUiidByTakeover(id);
+  }
+  void login() {
+    int32_t version = 0;
+    connector.login(always([&](int32_t told) { version = told; }), "");
+    wait([&] { return version != 0; });
+  }
+  Value ask(Ptr<Packet> packet) {
+    Value answer;
+    bool answered = false;
+    connector.sendRequest(std::move(packet), always([&](const Value& value) {
+                            answer = value;
+                            answered = true;
+                          }));
+    wait([&] { return answered; });
+    return answer;
+  }
+  Value ask(int32_t type, const Value& object = {}) {
+    return ask(PacketUtil::createWithObject(type, object));
+  }
+  Ptr<UserData> loadPlayer() {
+    return ask(PacketUtil::createWithIntAndObject(Words::GENERAL_INIT_AT_LOGIN, {0}, "ja"))
+        .at(0)
+        .as<UserData>();
+  }
+
+  Package package;
+  TestFolder folder;
+  LocalServer server;
+  Ptr<quorral::Juggler> frames = std::make_shared<quorral::Juggler>();
+  HttpConnector connector;
+  std::vector<std::string> dialogs;
+  Later<void(int32_t)> chooseInDialog;
+};
+
+TEST_F(LocalServerTest, FirstStart) {
+  install();
+  login();
+  EXPECT_FALSE(loadPlayer()->doneFirstLogin);
+  ask(Words::PACKET_CHECKED_TERMS_OF_SERVICE);
+  EXPECT_EQ(ask(Words::GENERAL_PROFILE_NAME, "a").at(0).at(0).asInt(),
+            Words::RESPONSE_SET_PLAYERNAME_NOT_ENOUGH);
+  auto info = std::make_shared<FirstLoginInfo>();
+  info->name = "たまご";
+  info->locale = "ja";
+  EXPECT_TRUE(ask(Words::PACKET_SET_FIRSTLOGIN_INFO, info).at(0).as<UserData>()->doneFirstLogin);
+
+  // All is there again after a restart.
+  server.start();
+  login();
+  const auto player = loadPlayer();
+  EXPECT_EQ(player->playerName, "たまご");
+  EXPECT_EQ(player->placedYolkmoteId, 5);
+  EXPECT_TRUE(player->kitchenwareMap.contains(KitchenwareDef::TYPE_PAN));
+  EXPECT_FALSE(player->touchInfo->params->empty());
+  EXPECT_EQ(ask(Words::HOME_GET_INFO).size(), 5);
+  EXPECT_TRUE(ask(Words::DEBUG_LOGOUT).isNull());
+  EXPECT_THAT(server.log(), HasSubstr("unknown request"));
+}
+
+TEST_F(LocalServerTest, EveryActionIsDoneOnce) {
+  install();
+  login();
+  const int32_t money = loadPlayer()->freeMoney;
+  std::vector<int32_t> done;
+  for (int32_t i = 0; i < 100; ++i) {
+    if (i % 25 == 3) server.order({{"lose", "1"}});
+    if (i % 25 == 8) server.order({{"repeat", "1"}});
+    if (i % 25 == 13) server.order({{"close", ""}});
+    if (i % 25 == 18) server.order({{"slow", "30"}});
+    if (i % 25 == 20) server.order({{"slow", "0"}});
+    const auto packet = PacketUtil::create(Words::GENERAL_PING);
+    packet->payloadExtra = {"send_touch:1,1-1-0-1"};
+    connector.sendRequest(packet, always([&done, i] { done.push_back(i); }));
+    if (i % 3 == 0) continue;
+    const auto answered = [&] { return done.size() == static_cast<size_t>(i) + 1; };
+    for (int32_t tries = 0; tries < 300 && !answered(); ++tries) {
+      runtime::http().update();
+      // Lost answers are asked for again after 7 seconds, which pass here in a blink.
+      frames->advanceTime(0.05);
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    ASSERT_TRUE(answered()) << i;
+  }
+  EXPECT_TRUE(std::is_sorted(done.begin(), done.end()));
+  EXPECT_TRUE(dialogs.empty());
+  const auto player = loadPlayer();
+  EXPECT_EQ(player->sendTouchCount, 200);
+  EXPECT_EQ(player->freeMoney, money + 100 * (2 + 10 + 2));
+}
+
+TEST_F(LocalServerTest, ComesBackAfterAFall) {
+  install();
+  login();
+  server.stop();
+  bool answered = false;
+  connector.sendRequest(PacketUtil::create(Words::GENERAL_PING), always([&] { answered = true; }));
+  for (int32_t i = 0; i < 200; ++i) {
+    runtime::http().update();
+    frames->advanceTime(0.1);
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  }
+  EXPECT_THAT(dialogs, ElementsAre("?message.connection.error"));
+  server.start();
+  chooseInDialog(0);
+  wait([&] { return answered; });
+}
+
+TEST_F(LocalServerTest, AccountsMoveToAnotherPhone) {
+  install();
+  login();
+  const int32_t uid = loadPlayer()->uid;
+  const std::string old = DataStorage::getUiid();
+  const std::string code = ask(Words::GENERAL_REQUEST_TAKEOVER_CODE, "secret").asText();
+  EXPECT_EQ(ask(Words::GENERAL_CHECK_TAKEOVER_CODE).asText(), code);
+  const auto take = [&](const std::string& password, const std::string& uiid) {
+    Value result;
+    connector.useTakeoverCode(code, password, uiid,
+                              always([&](const Value& told) { result = told; }));
+    wait([&] { return !result.isNull(); });
+    return result;
+  };
+  EXPECT_EQ(take("wrong", "").at(0).asInt(), Words::TAKEOVER_RESPONSE_INVALID_CODE);
+  EXPECT_EQ(take("secret", old).at(0).asInt(), Words::TAKEOVER_RESPONSE_CODE_PUBLISHED_SAME_UIID);
+  const Value taken = take("secret", "another");
+  ASSERT_EQ(taken.at(0).asInt(), Words::TAKEOVER_RESPONSE_SUCCESS);
+  DataStorage::changeUiidByTakeover(taken.at(1).asText());
+  login();
+  EXPECT_EQ(loadPlayer()->uid, uid);
+}
+
+TEST_F(LocalServerTest, NamesANewerMasterData) {
+  install();
+  login();
+  std::vector<std::string> extras;
+  connector.setExtraResponseCallback([&](const Value& extra) {
+    extras.push_back(extra.asText());
+    return true;
+  });
+  server.order({{"version", "9"}});
+  ask(Words::GENERAL_PING);
+  ask(Words::GENERAL_PING);
+  EXPECT_THAT(extras, ElementsAre("reload_setting:9"));
+
+  const auto fetch = [&](const std::string& path) {
+    runtime::HttpAnswer answer;
+    const auto call = runtime::http().get(
+        connector.getServletResourceUrl(path),
+        always([&](const runtime::HttpAnswer& received) { answer = received; }));
+    wait([&] { return call->ended(); });
+    return answer;
+  };
+  const Bytes file = fetch("setting/setting.dat.9.20").body;
+  RecordReader in(file);
+  EXPECT_EQ(CompatibleDataIO::read(in).as<GameDef>()->version, 9);
+  EXPECT_EQ(fetch("setting/setting.dat.7.20").status, 404);
+  EXPECT_EQ(fetch("rsrc_en/a.txt").body, Bytes{'a'});
+  EXPECT_EQ(fetch("../../../../../../etc/passwd").status, 404);
+}
+
+/// Run it with --gtest_repeat for longer: each round throws other packets.
+TEST_F(LocalServerTest, StandsBrokenPackets) {
+  install();
+  login();
+  const auto drawByte = [] { return static_cast<uint8_t>(runtime::random() * 256); };
+  const auto drawTo = [](size_t limit) { return static_cast<size_t>(runtime::random() * limit); };
+  // A session of its own, whose key is known here.
+  Value opening;
+  runtime::http().post(server.url() + "/ykm/entrance", {{"u", DataStorage::getUiid()}, {"c", "20"}},
+                       always([&](const runtime::HttpAnswer& answer) {
+                         RecordReader in(answer.body);
+                         in.skip(1);
+                         opening = CompatibleDataIO::read(in);
+                       }));
+  wait([&] { return !opening.isNull(); });
+  AESEncryptor cipher;
+  cipher.setKeyBytes(opening.at(2).asBytes());
+
+  const auto packet = PacketUtil::createWithIntAndObject(Words::PACKET_DONE_NOTICE_GUIDE, {3, 4},
+                                                         std::make_shared<FirstLoginInfo>());
+  packet->payloadExtra = {"send_touch:1,1-1-0-1", "send_drop:1,2,3,4"};
+  constexpr int32_t PACKETS = 1500;
+  int32_t answers = 0;
+  for (int32_t i = 0; i < PACKETS; ++i) {
+    packet->sequence = static_cast<int16_t>(i & 255);
+    ByteWriter good;
+    CompatibleDataIO::write(good, packet);
+    Bytes body = good.take();
+    for (size_t change = drawTo(6); change > 0; --change) body[drawTo(body.size())] = drawByte();
+    if (i % 4 == 0) body.resize(drawTo(body.size()));
+    std::string enciphered = cipher.encryptForBase64(body);
+    if (i % 9 == 0) enciphered[drawTo(enciphered.size())] = static_cast<char>(drawByte());
+    static const std::vector<std::string> servlets = {"entrance", "uiid", "takeover", "direct",
+                                                      "report"};
+    const std::string servlet = i % 10 == 0 ? servlets[drawTo(servlets.size())] : "main";
+    const std::string noise(drawTo(40), static_cast<char>(drawByte()));
+    runtime::http().post(server.url() + "/ykm/" + servlet,
+                         {{"s", opening.at(1).asText()},
+                          {"e", enciphered},
+                          {"u", noise},
+                          {"t", noise},
+                          {"pwt", noise},
+                          {"d", noise},
+                          {"c", "20"},
+                          {"log", "x"}},
+                         always([&](const runtime::HttpAnswer& answer) {
+                           ++answers;
+                           EXPECT_TRUE(answer.ok()) << answer.message;
+                         }));
+    if (i % 16 == 0) wait([&] { return answers == i + 1; });
+  }
+  wait([&] { return answers == PACKETS; });
+  login();
+  loadPlayer();
+}
+
+}  // namespace

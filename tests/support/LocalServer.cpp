@@ -1,0 +1,101 @@
+#include "support/LocalServer.h"
+
+#include <fcntl.h>
+#include <signal.h>
+#include <sys/prctl.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <filesystem>
+#include <stdexcept>
+#include <thread>
+
+#include "platform/runtime/CurlHttpClient.h"
+#include "platform/runtime/Files.h"
+#include "platform/runtime/Text.h"
+
+namespace {
+
+constexpr auto STEP = std::chrono::milliseconds(2);
+constexpr int32_t STEPS_AT_MOST = 15'000;
+
+/// What the child does instead of returning: it ends with the test, whatever ends that.
+[[noreturn]] void run(const std::string& log, char* const* arguments) {
+  prctl(PR_SET_PDEATHSIG, SIGKILL);
+  const int output = open(log.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+  dup2(output, STDOUT_FILENO);
+  dup2(output, STDERR_FILENO);
+  execv(arguments[0], arguments);
+  _exit(1);
+}
+
+}  // namespace
+
+LocalServer::LocalServer(Settings settings) : settings_(std::move(settings)) {
+  start();
+}
+
+void LocalServer::start() {
+  stop();
+  const auto tests = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+  std::vector<std::string> words = {tests / "localserver",
+                                    "--port",
+                                    std::to_string(port_),
+                                    "--data",
+                                    settings_.data,
+                                    "--package",
+                                    settings_.package,
+                                    "--seed",
+                                    std::to_string(settings_.seed)};
+  if (settings_.veterans) words.push_back("--veterans");
+  std::vector<char*> arguments;
+  for (std::string& word : words) arguments.push_back(word.data());
+  arguments.push_back(nullptr);
+  std::filesystem::create_directories(settings_.data);
+  const std::string log = settings_.data + "/" + LOG;
+  std::filesystem::remove(log);
+  process_ = fork();
+  if (process_ == 0) run(log, arguments.data());
+  waitForPort();
+}
+
+void LocalServer::waitForPort() {
+  const std::string announced = "listening on port ";
+  for (int32_t i = 0; i < STEPS_AT_MOST && isRunning(); ++i) {
+    const std::string text = log();
+    const size_t place = text.find(announced);
+    if (place != std::string::npos && text.ends_with('\n')) {
+      port_ = runtime::toInt(text.substr(place + announced.size()));
+      return;
+    }
+    std::this_thread::sleep_for(STEP);
+  }
+  throw std::runtime_error("the local server does not start: " + log());
+}
+
+void LocalServer::stop() {
+  if (!isRunning()) return;
+  kill(process_, SIGKILL);
+  waitpid(process_, nullptr, 0);
+  process_ = 0;
+}
+
+bool LocalServer::isRunning() {
+  if (process_ > 0 && waitpid(process_, nullptr, WNOHANG) == process_) process_ = 0;
+  return process_ > 0;
+}
+
+std::string LocalServer::log() const {
+  const auto text = runtime::Folder(settings_.data).read(LOG);
+  return text ? std::string(text->begin(), text->end()) : "";
+}
+
+void LocalServer::order(runtime::HttpForm orders) const {
+  runtime::CurlHttpClient client;
+  const auto call = client.post(url() + "/ykm/control", std::move(orders), {});
+  for (int32_t i = 0; i < STEPS_AT_MOST && !call->ended(); ++i) {
+    client.update();
+    std::this_thread::sleep_for(STEP);
+  }
+}

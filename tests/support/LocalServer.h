@@ -1,0 +1,47 @@
+#pragma once
+
+#include <string>
+
+#include "platform/runtime/Http.h"
+
+/// The game server in a process of its own, for as long as this lives.
+///
+///   LocalServer server(folder.place());
+///   ApplicationSettings::setServletHostPattern(server.url());
+///   server.order({{"lose", "1"}});
+class LocalServer {
+ public:
+  struct Settings {
+    std::string data;
+    std::string package = "build/package";
+    bool veterans = false;  ///< new players have done the first login and the tutorial
+    int32_t seed = 1;
+  };
+  explicit LocalServer(Settings settings);
+  LocalServer(const LocalServer&) = delete;
+  LocalServer& operator=(const LocalServer&) = delete;
+  ~LocalServer() { stop(); }
+
+  /// "http://127.0.0.1:PORT", which serves as a host of the game, too.
+  std::string url() const { return "http://127.0.0.1:" + std::to_string(port_); }
+
+  /// Begins anew, with the same port and data.
+  void start();
+  void stop();
+  bool isRunning();
+  /// All that it has printed since it began.
+  std::string log() const;
+
+  /// Makes trouble, at once: "slow" (milliseconds), "lose" and "repeat" (answers), "close" (all
+  /// sessions), "version" (of the master data), "now" (milliseconds since 1970), "veterans".
+  void order(runtime::HttpForm orders) const;
+
+ private:
+  static constexpr const char* LOG = "server.log";
+
+  void waitForPort();
+
+  Settings settings_;
+  int32_t port_ = 0;
+  int process_ = 0;
+};
