@@ -8,6 +8,7 @@
 #include "engine/RsrcManager.h"
 #include "engine/SoundManager.h"
 #include "engine/TextureCollector.h"
+#include "engine/TouchEffect.h"
 #include "engine/TweenAnimator.h"
 #include "engine/YolkmoteTouchProcessor.h"
 #include "net/HttpConnector.h"
@@ -18,6 +19,7 @@
 #include "quorralbuilder/engine/util/StageUtil.h"
 #include "vorel/core/VorelClasses.h"
 #include "vorel/core/VorelGlobal.h"
+#include "vorel/display/SpineUtil.h"
 
 namespace yolkmote {
 
@@ -71,6 +73,8 @@ void Engine::shutdown() {
   TweenAnimator::forgetAll();
   RsrcManager::shutdown();
   TextureCollector::shutdown();
+  TouchEffect::clear();
+  vorel::SpineUtil::clearCache();
   LoadingDialog::destroy();
   vorel::VorelGlobal::bind({});
   vorel::VorelGlobal::setCurrentQueue(nullptr);

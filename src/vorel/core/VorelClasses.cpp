@@ -7,6 +7,7 @@
 #include "vorel/display/GeneralGauge.h"
 #include "vorel/display/ImageButton.h"
 #include "vorel/display/MaskedImage.h"
+#include "vorel/display/SpineModel.h"
 #include "vorel/text/MaskedTextField.h"
 #include "vorel/text/TypingTextField.h"
 
@@ -24,6 +25,7 @@ void registerClasses() {
            &MaskedImage::classInfo(),
            &MaskedTextField::classInfo(),
            &SimpleImageButton::classInfo(),
+           &SpineModel::classInfo(),
            &TypingTextField::classInfo(),
        }) {
     runtime::classes::add(*info);
