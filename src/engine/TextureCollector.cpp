@@ -171,6 +171,8 @@ class Collection : public std::enable_shared_from_this<Collection> {
       if (const auto callback = std::exchange(self->callback_, {})) callback(self->table_);
     });
     queue_->startTask(answer);
+    // A queue that had nothing to do keeps its callbacks, which own it.
+    if (!callback_) queue_->end();
   }
 
   void addTexture(const std::string& name) {

@@ -10,6 +10,12 @@ extern "C" int dlclose(void*) {
   return 0;
 }
 
+/// The leak search guesses where a module's thread data begins from the bytes before it, and
+/// crashes now and then when they look like an address.
+extern "C" const char* __asan_default_options() {
+  return "intercept_tls_get_addr=0";
+}
+
 int main(int argc, char** argv) {
   testing::InitGoogleTest(&argc, argv);
   runtime::seedRandom(1);

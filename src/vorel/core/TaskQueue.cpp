@@ -46,7 +46,8 @@ void TaskQueue::taskDone() {
   VorelGlobal::engine()->addSequentialCallback(runtime::guard(this, [this] {
     const double now = progress();
     notify(now);
-    if (now >= 1) callbacks_.clear();
+    // A callback may own the queue, which then goes with it.
+    if (now >= 1) const auto finished = std::exchange(callbacks_, {});
   }));
 }
 
