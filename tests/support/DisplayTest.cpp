@@ -1,8 +1,5 @@
 #include "support/DisplayTest.h"
 
-#include <filesystem>
-#include <fstream>
-
 #include "platform/quorral/textures/Texture.h"
 
 using runtime::InputEvent;
@@ -66,14 +63,4 @@ void DisplayTest::key(uint32_t key) {
   window->push({.type = InputEvent::KEY_DOWN, .key = key});
   window->push({.type = InputEvent::KEY_UP, .key = key});
   frame();
-}
-
-runtime::Ptr<runtime::Bitmap> DisplayTest::picture(const std::string& name) {
-  auto bitmap = display->screenshot();
-  const std::filesystem::path folder = "build/pictures";
-  std::filesystem::create_directories(folder);
-  const runtime::Bytes png = bitmap->encodePng();
-  std::ofstream(folder / (name + ".png"), std::ios::binary)
-      .write(reinterpret_cast<const char*>(png.data()), static_cast<std::streamsize>(png.size()));
-  return bitmap;
 }

@@ -6,6 +6,7 @@
 #include "platform/runtime/Bitmap.h"
 #include "platform/runtime/Clock.h"
 #include "platform/runtime/Window.h"
+#include "support/Pictures.h"
 
 /// A test with a window, a display and a clock that only the test moves. Positions are stage
 /// points; a point is a pixel unless the test sets another view port. At the end, no texture may be
@@ -30,8 +31,7 @@ class DisplayTest : public testing::Test {
   void drag(double fromX, double fromY, double toX, double toY, int32_t steps = 8);
   void key(uint32_t key);
 
-  /// What the window shows, also written to build/pictures/NAME.png to be looked at.
-  runtime::Ptr<runtime::Bitmap> picture(const std::string& name);
+  runtime::Ptr<runtime::Bitmap> picture(const std::string& name) { return takePicture(name); }
 
   runtime::ManualClock clock;
   std::unique_ptr<runtime::Window> window;
