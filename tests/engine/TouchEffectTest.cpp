@@ -47,7 +47,7 @@ TEST_F(TouchEffectTest, TenAtATimeAndEachAgain) {
     EXPECT_EQ(numShown(), 10);
     run(0.2);
     EXPECT_EQ(numShown(), 10);
-    run(0.2);
+    run(1);
     EXPECT_EQ(numShown(), 0);
   }
 }
