@@ -116,8 +116,18 @@ void Display::nextFrame() {
   step([&] { touchProcessor_->advanceTime(seconds); });
   if (!suspended_) step([&] { juggler_->advanceTime(seconds * timeScale_); });
   step([&] { stage_->advanceTime(seconds); });
+  prepare();
   if (!suspended_ && (changed_ || !skipUnchangedFrames_)) step([this] { render(); });
   runtime::releaseKept();
+}
+
+void Display::prepare() {
+  // What is brought up to date may concern others in turn; whoever never comes to rest goes on in
+  // the next frame.
+  constexpr int32_t MOST_ROUNDS = 10;
+  for (int32_t round = 0; round < MOST_ROUNDS && !beforeDrawing_.empty(); ++round) {
+    for (const auto& call : std::exchange(beforeDrawing_, {})) step([&] { call(); });
+  }
 }
 
 void Display::setSuspended(bool suspended) {

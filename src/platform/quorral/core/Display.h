@@ -56,6 +56,9 @@ class Display {
   /// One frame: deferred answers, input, clock, per-frame event, drawing. Measures its own time, at
   /// most 1 s.
   void nextFrame();
+  /// Calls once, when everything has moved and just before the next picture: for objects that bring
+  /// themselves up to date only when somebody will see it.
+  void beforeDrawing(Later<void()> call) { beforeDrawing_.push_back(std::move(call)); }
   /// Told of exceptions inside a frame, whose other steps go on; without it they leave nextFrame().
   std::function<void(const std::exception&)> onError;
   /// Frames go on while suspended, but the clock stands and nothing is drawn.
@@ -87,6 +90,7 @@ class Display {
   void processInput();
   void process(const runtime::InputEvent& input);
   void sendWindowEvent(const char* type, const runtime::InputEvent& input);
+  void prepare();
   void render();
 
   runtime::Window& window_;
@@ -96,6 +100,7 @@ class Display {
   Ptr<DisplayObject> root_;
   std::unique_ptr<TouchProcessor> touchProcessor_;
   Ptr<EventDispatcher> windowEvents_;
+  std::vector<Later<void()>> beforeDrawing_;
   Rectangle viewPort_;
   uint32_t lastFrame_ = 0;
   double timeScale_ = 1;

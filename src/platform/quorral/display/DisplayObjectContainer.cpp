@@ -54,17 +54,23 @@ void broadcastWith(DisplayObject& object, const char* type) {
 }  // namespace
 
 void DisplayObjectContainer::addChildAt(const Ptr<DisplayObject>& child, int32_t index) {
+  if (holder_) return holder_->addChildAt(child, index);
+  addPart(child, index);
+}
+
+void DisplayObjectContainer::addPart(const Ptr<DisplayObject>& child, int32_t index) {
   if (!child) throw std::invalid_argument("no child to add");
   if (isDisposed() || child->isDisposed()) return;
-  if (child->parent_ == this) return setChildIndex(child, index);
-  if (index < 0 || index > numChildren()) throw std::out_of_range("no such child index");
+  if (child->parent_ == this) return moveWithin(child, index);
+  const auto count = [this] { return static_cast<int32_t>(children_.size()); };
+  if (index < 0 || index > count()) throw std::out_of_range("no such child index");
   if (const auto* inner = dynamic_cast<const DisplayObjectContainer*>(child.get());
       inner && inner->contains(this)) {
     throw std::invalid_argument("an object can't hold itself");
   }
   child->removeFromParent();
   // Removing it may have run listeners that changed this container.
-  children_.insert(children_.begin() + std::min(index, numChildren()), child);
+  children_.insert(children_.begin() + std::min(index, count()), child);
   child->parent_ = this;
   setRequiresRedraw();
   child->dispatchEventWith(Event::ADDED, true);
@@ -72,13 +78,23 @@ void DisplayObjectContainer::addChildAt(const Ptr<DisplayObject>& child, int32_t
 }
 
 void DisplayObjectContainer::removeChild(const Ptr<DisplayObject>& child, bool dispose) {
-  const int32_t index = getChildIndex(child.get());
-  if (index >= 0) removeChildAt(index, dispose);
+  if (!child) return;
+  if (child->parent_ == this) {
+    takeOut(child, dispose);
+  } else if (holder_) {
+    holder_->removeChild(child, dispose);
+  }
 }
 
 Ptr<DisplayObject> DisplayObjectContainer::removeChildAt(int32_t index, bool dispose) {
   const Ptr<DisplayObject> child = getChildAt(index);
   if (!child) throw std::out_of_range("no such child index");
+  removeChild(child, dispose);
+  return child;
+}
+
+void DisplayObjectContainer::takeOut(const Ptr<DisplayObject>& taken, bool dispose) {
+  const Ptr<DisplayObject> child = taken;  // The caller's may lie in the list that changes.
   child->dispatchEventWith(Event::REMOVED, true);
   if (stage()) broadcastWith(*child, Event::REMOVED_FROM_STAGE);
   // Listeners may have removed it themselves.
@@ -89,21 +105,20 @@ Ptr<DisplayObject> DisplayObjectContainer::removeChildAt(int32_t index, bool dis
   }
   if (dispose) child->dispose();
   runtime::keepForNow(child);
-  return child;
 }
 
 void DisplayObjectContainer::removeChildren(int32_t begin, int32_t end, bool dispose) {
   if (end < 0 || end >= numChildren()) end = numChildren() - 1;
-  const std::vector<Ptr<DisplayObject>> all(children_);
+  const std::vector<Ptr<DisplayObject>> all(holder().children_);
   for (int32_t i = std::max(begin, 0); i <= end; ++i) removeChild(all[i], dispose);
 }
 
 Ptr<DisplayObject> DisplayObjectContainer::getChildAt(int32_t index) const {
-  return index >= 0 && index < numChildren() ? children_[index] : nullptr;
+  return index >= 0 && index < numChildren() ? holder().children_[index] : nullptr;
 }
 
 Ptr<DisplayObject> DisplayObjectContainer::getChildByName(std::string_view name) const {
-  for (const auto& child : children_) {
+  for (const auto& child : holder().children_) {
     if (child->name() == name) return child;
   }
   return nullptr;
@@ -115,23 +130,28 @@ void DisplayObjectContainer::missing(std::string_view name) const {
 }
 
 int32_t DisplayObjectContainer::getChildIndex(const DisplayObject* child) const {
-  if (!child || child->parent_ != this) return -1;
+  const auto& all = holder().children_;
+  if (!child || child->parent_ != &holder()) return -1;
   const auto same = [&](const Ptr<DisplayObject>& other) { return other.get() == child; };
-  return static_cast<int32_t>(std::find_if(children_.begin(), children_.end(), same) -
-                              children_.begin());
+  return static_cast<int32_t>(std::find_if(all.begin(), all.end(), same) - all.begin());
 }
 
 void DisplayObjectContainer::setChildIndex(const Ptr<DisplayObject>& child, int32_t index) {
-  const int32_t old = getChildIndex(child.get());
-  if (old < 0) throw std::invalid_argument("not a child of this container");
-  if (old == index) return;
+  if (holder_) return holder_->setChildIndex(child, index);
+  if (getChildIndex(child.get()) < 0) throw std::invalid_argument("not a child of this container");
+  moveWithin(child, index);
+}
+
+void DisplayObjectContainer::moveWithin(const Ptr<DisplayObject>& child, int32_t index) {
   const Ptr<DisplayObject> kept = child;
-  children_.erase(children_.begin() + old);
-  children_.insert(children_.begin() + std::clamp(index, 0, numChildren()), kept);
+  std::erase(children_, kept);
+  children_.insert(children_.begin() + std::clamp(index, 0, static_cast<int32_t>(children_.size())),
+                   kept);
   setRequiresRedraw();
 }
 
 void DisplayObjectContainer::swapChildrenAt(int32_t a, int32_t b) {
+  if (holder_) return holder_->swapChildrenAt(a, b);
   if (!getChildAt(a) || !getChildAt(b)) throw std::out_of_range("no such child index");
   std::swap(children_[a], children_[b]);
   setRequiresRedraw();
@@ -139,6 +159,7 @@ void DisplayObjectContainer::swapChildrenAt(int32_t a, int32_t b) {
 
 void DisplayObjectContainer::sortChildren(
     const std::function<bool(const DisplayObject&, const DisplayObject&)>& before) {
+  if (holder_) return holder_->sortChildren(before);
   std::stable_sort(children_.begin(), children_.end(),
                    [&](const auto& first, const auto& second) { return before(*first, *second); });
   setRequiresRedraw();
@@ -178,7 +199,7 @@ Rectangle DisplayObjectContainer::getBounds(const DisplayObject* targetSpace) co
 
 Ptr<DisplayObject> DisplayObjectContainer::hitTest(const Point& local) {
   if (!visible() || !touchable() || !hitTestMask(local)) return nullptr;
-  for (int32_t i = numChildren() - 1; i >= 0; --i) {
+  for (size_t i = children_.size(); i-- > 0;) {
     const auto child = children_[i];
     if (child->maskee_) continue;
     if (auto hit = child->hitTest(child->transformationMatrix().inverted().transform(local))) {

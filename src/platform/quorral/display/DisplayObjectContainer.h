@@ -20,13 +20,14 @@ class DisplayObjectContainer : public DisplayObject {
     addChildAt(child, child && child->parent() == this ? numChildren() - 1 : numChildren());
     return child;
   }
-  virtual void addChildAt(const Ptr<DisplayObject>& child, int32_t index);
+  void addChildAt(const Ptr<DisplayObject>& child, int32_t index);
   void removeChild(const Ptr<DisplayObject>& child, bool dispose = false);
-  virtual Ptr<DisplayObject> removeChildAt(int32_t index, bool dispose = false);
+  Ptr<DisplayObject> removeChildAt(int32_t index, bool dispose = false);
   /// From `begin` to `end`, both included; a negative end is the last child.
   void removeChildren(int32_t begin = 0, int32_t end = -1, bool dispose = false);
 
-  int32_t numChildren() const { return static_cast<int32_t>(children_.size()); }
+  int32_t numChildren() const { return static_cast<int32_t>(holder().children_.size()); }
+  /// What is drawn here. For an object that keeps its children in a part of it, its parts.
   const std::vector<Ptr<DisplayObject>>& children() const { return children_; }
   /// Null for an index out of range.
   Ptr<DisplayObject> getChildAt(int32_t index) const;
@@ -58,10 +59,21 @@ class DisplayObjectContainer : public DisplayObject {
   Ptr<DisplayObject> hitTest(const Point& local) override;
   void render(Painter& painter) override;
 
+ protected:
+  /// Adds a part of the object itself, whether or not it keeps its children elsewhere.
+  void addPart(const Ptr<DisplayObject>& part, int32_t index);
+  /// From now on, the children that others add, ask for and remove are those of `part`: what a
+  /// scroller moves.
+  void keepChildrenIn(Ptr<DisplayObjectContainer> part) { holder_ = std::move(part); }
+
  private:
+  const DisplayObjectContainer& holder() const { return holder_ ? *holder_ : *this; }
   [[noreturn]] void missing(std::string_view name) const;
+  void moveWithin(const Ptr<DisplayObject>& child, int32_t index);
+  void takeOut(const Ptr<DisplayObject>& child, bool dispose);
 
   std::vector<Ptr<DisplayObject>> children_;
+  Ptr<DisplayObjectContainer> holder_;
   bool touchGroup_ = false;
 };
 
