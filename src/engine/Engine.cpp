@@ -16,6 +16,7 @@
 #include "platform/quorral/display/Quad.h"
 #include "platform/quorral/events/WindowEvent.h"
 #include "platform/runtime/Window.h"
+#include "platform/tolvane/core/Classes.h"
 #include "quorralbuilder/engine/util/StageUtil.h"
 #include "vorel/core/VorelClasses.h"
 #include "vorel/core/VorelGlobal.h"
@@ -86,6 +87,7 @@ void Engine::shutdown() {
 
 void Engine::bindServices() {
   quorral::registerClasses();
+  tolvane::registerClasses();
   vorel::registerClasses();
   static EngineServices services;
   vorel::VorelGlobal::bind(services.all(impl_->assetManager, impl_->assetMediator));

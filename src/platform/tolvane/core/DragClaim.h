@@ -1,0 +1,15 @@
+#pragma once
+
+#include "platform/tolvane/core/Control.h"
+
+namespace tolvane {
+
+/// Where a finger could move several things, such as a list in a paged room, the first that begins
+/// to move has it to itself until the finger is lifted.
+namespace dragClaim {
+/// False when another control has the finger.
+bool take(int32_t touchId, const Control& control);
+void release(int32_t touchId, const Control& control);
+}  // namespace dragClaim
+
+}  // namespace tolvane
