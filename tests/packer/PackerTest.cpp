@@ -5,7 +5,9 @@
 #include <fstream>
 #include <pugixml.hpp>
 
+#include "data/GameSetting.h"
 #include "packer/Files.h"
+#include "platform/runtime/Files.h"
 #include "platform/skeleton/Atlas.h"
 
 namespace fs = std::filesystem;
@@ -23,7 +25,7 @@ class PackerTest : public Test {
   void TearDown() override { fs::remove_all(folder_); }
 
   void write(const std::string& name, const std::string& text) {
-    packer::writeFile(folder_ / "content" / name, packer::toBytes(text));
+    runtime::Folder(folder_ / "content").write(name, packer::toBytes(text));
   }
   std::string read(const std::string& name) {
     const auto bytes = packer::readFile(folder_ / "package" / name);
@@ -41,6 +43,7 @@ class PackerTest : public Test {
 };
 
 TEST_F(PackerTest, makesOnlyWhatChangedAndRemovesWhatIsGone) {
+  EXPECT_GT(pack().made, 3) << "the fonts";
   write("assets/a.json", "{\"a\": 1}");
   write("assets/b.txt", "b");
   write("rsrc/c/c-d.svg", box(4, 4, ""));
@@ -113,6 +116,77 @@ TEST_F(PackerTest, packsSkeletonsWithTheirDrawings) {
   write("rsrc/a/a-b.skeleton/skeleton.json",
         R"({"bones": [{"name": "root"}], "slots": [{"name": "hat", "bone": "root"}]})");
   EXPECT_THAT(pack().faults, ElementsAre(HasSubstr("there is no drawing \"hat\"")));
+}
+
+TEST_F(PackerTest, putsTheMasterDataTogetherForEachLanguage) {
+  write("master/creatures.json", R"({"yolkmoteMap": {"3": {"id": 3, "rarity": 2}}})");
+  write("master/more/rules.json", R"({"version": 7, "yolkmoteMap": {"4": {"id": 4}}})");
+  write("master/texts/ja.json", R"({"yolkmoteMap": {"3": {"name": "ベーコン"}}})");
+  write("master/texts/en.json", R"({"yolkmoteMap": {"3": {"name": "Bacon"}}})");
+  ASSERT_THAT(pack().faults, IsEmpty());
+  EXPECT_EQ(pack().made, 0);
+
+  const std::pair<std::string, std::string> cases[] = {{"0.dat", "ベーコン"},
+                                                       {"0.en.dat", "Bacon"}};
+  for (const auto& [file, name] : cases) {
+    const std::string packed = read("rsrc/setting/" + file);
+    const auto game = yolkmote::GameSetting::decode(packer::toBytes(packed));
+    EXPECT_EQ(game->version, 7);
+    EXPECT_EQ(game->yolkmoteMap.at(3)->name, name);
+    EXPECT_EQ(game->yolkmoteMap.at(3)->rarity, 2);
+    EXPECT_TRUE(game->yolkmoteMap.contains(4));
+    EXPECT_LT(packed.size(), 1000u);
+  }
+
+  write("master/more/rules.json", R"({"version": 7, "yolkmoteMap": {"4": {"id": "four"}}})");
+  EXPECT_THAT(pack().faults, Contains(HasSubstr("rules.json: yolkmoteMap: 4: id: ")));
+  write("master/more/rules.json", R"({"version": 7, "yolkmoteMap": {"3": {"rarity": 5}}})");
+  EXPECT_THAT(pack().faults, Contains(HasSubstr("two files tell yolkmoteMap.3.rarity")));
+}
+
+TEST_F(PackerTest, findsNamesInLayoutsThatLeadNowhere) {
+  const auto layout = [](const std::string& inside) {
+    return R"({"layout": {"cls": "quorral.display.Sprite", "children": [
+               {"cls": "quorral.display.Image", "params": {"name": "it"}, )" +
+           inside + "}]}}";
+  };
+  const auto texture = [](const std::string& name) {
+    return R"({"cls": "quorral.textures.Texture", "textureName": ")" + name + "\"}";
+  };
+  write("assets/tween_template.json", R"({"template": [{"name": "FADE_IN"}]})");
+  write("assets/assets-dot.svg", box(1, 1, ""));
+  write("rsrc/atlas/home1.atlas/dot.svg", box(1, 1, ""));
+  write("rsrc/room/1/room-1-bg.svg", box(1, 1, ""));
+  write("rsrc/json/_Part.json", "{}");
+  write("rsrc/json/Good.json",
+        layout(R"("constructorParams": [)" + texture("home1@dot") + "," + texture("assets-dot") +
+               "," + texture("room-1-bg") + R"(], "customParams": {"source": "_Part"},
+                 "tweenData": [{"std": "FADE_IN"}, {"time": 1}])"));
+  ASSERT_THAT(pack().faults, IsEmpty());
+
+  const std::pair<std::string, std::string> cases[] = {
+      {R"("constructorParams": [)" + texture("home1@dash") + "]", "texture \"home1@dash\""},
+      {R"("constructorParams": [)" + texture("room-2-bg") + "]", "texture \"room-2-bg\""},
+      {R"("customParams": {"source": "_Parts"})", "sub-layout \"_Parts\""},
+      {R"("tweenData": {"std": "FADE"})", "tween template \"FADE\""},
+      {R"("children": [{"params": {"buttonType": "LOUD"}}])", "button type \"LOUD\""},
+      {R"("children": [{"params": {"buttonType": "OK"}}])", "file \"rsrc/sound/btn_ok.mp3\""},
+      {R"("children": [{"params": {"resourceName": "a-b"}}])", "file \"rsrc/a/a-b.skel\""},
+  };
+  for (const auto& [inside, missing] : cases) {
+    write("rsrc/json/Bad.json", layout(inside));
+    EXPECT_THAT(pack().faults, ElementsAre(AllOf(StartsWith("rsrc/json/Bad.json: layout.it"),
+                                                 EndsWith("there is no " + missing))));
+  }
+}
+
+TEST_F(PackerTest, findsSkeletonsThatPlayAMissingSound) {
+  write("rsrc/a/a-b.skeleton/egg.svg", box(9, 9, ""));
+  write("rsrc/a/a-b.skeleton/skeleton.json", R"({"bones": [{"name": "root"}], "slots": [],
+        "animations": {"jump": {"events": [[0.5, "sound_boing"]]}}})");
+  EXPECT_THAT(pack().faults,
+              ElementsAre("rsrc/a/a-b.skeleton/skeleton.json: jump: there is no file "
+                          "\"rsrc/sound/boing.mp3\""));
 }
 
 }  // namespace

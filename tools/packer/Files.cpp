@@ -14,31 +14,17 @@ Bytes readFile(const fs::path& path) {
   return Bytes(std::istreambuf_iterator<char>(file), {});
 }
 
-void writeFile(const fs::path& path, const Bytes& bytes) {
-  fs::create_directories(path.parent_path());
-  const fs::path beside = path.string() + ".new";
-  std::ofstream file(beside, std::ios::binary);
-  file.write(reinterpret_cast<const char*>(bytes.data()),
-             static_cast<std::streamsize>(bytes.size()));
-  file.close();
-  if (!file) throw std::runtime_error("can't write " + path.string());
-  fs::rename(beside, path);
-}
-
 Bytes toBytes(std::string_view text) {
   return Bytes(text.begin(), text.end());
 }
 
-std::vector<fs::path> filesBelow(const fs::path& folder) {
+std::vector<fs::path> filesBelow(const fs::path& path) {
+  if (!fs::is_directory(path)) return {path};
   std::vector<fs::path> files;
-  for (auto entry = fs::recursive_directory_iterator(folder);
-       entry != fs::recursive_directory_iterator(); ++entry) {
-    const bool hidden = entry->path().filename().string().starts_with(".");
-    if (entry->is_directory()) {
-      if (hidden) entry.disable_recursion_pending();
-    } else if (!hidden) {
-      files.push_back(entry->path());
-    }
+  for (const auto& entry : fs::directory_iterator(path)) {
+    if (entry.path().filename().string().starts_with(".")) continue;
+    const auto found = filesBelow(entry.path());
+    files.insert(files.end(), found.begin(), found.end());
   }
   std::sort(files.begin(), files.end());
   return files;

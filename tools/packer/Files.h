@@ -7,12 +7,10 @@
 namespace packer {
 
 runtime::Bytes readFile(const std::filesystem::path& path);
-/// Writes beside the place and renames, so that nobody ever reads half a file.
-void writeFile(const std::filesystem::path& path, const runtime::Bytes& bytes);
 runtime::Bytes toBytes(std::string_view text);
 
-/// Every file below a folder but hidden ones, in the order of their names.
-std::vector<std::filesystem::path> filesBelow(const std::filesystem::path& folder);
+/// Every file below a folder but hidden ones, in the order of their names; a file is its own.
+std::vector<std::filesystem::path> filesBelow(const std::filesystem::path& path);
 
 /// Runs `work` and puts the name of the file before the message of what it throws.
 template <class Work>

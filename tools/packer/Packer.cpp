@@ -1,107 +1,73 @@
 #include "Packer.h"
 
-#include <openssl/evp.h>
-
 #include <algorithm>
 #include <atomic>
-#include <fstream>
-#include <map>
 #include <mutex>
+#include <sstream>
 #include <thread>
 
 #include "Files.h"
+#include "LayoutCheck.h"
+#include "MasterData.h"
 #include "Recipes.h"
+#include "platform/runtime/Crypto.h"
+#include "platform/runtime/Faces.h"
+#include "platform/runtime/Files.h"
 
 namespace packer {
 
 using runtime::Bytes;
+using runtime::Folder;
 namespace fs = std::filesystem;
 
 namespace {
 
-/// Beside the package and not in it: file of the package to the fingerprint of what it came from.
-using Manifest = std::map<std::string, std::string>;
-
-fs::path manifestPath(const fs::path& package) {
-  return package.string() + ".manifest";
-}
-
-Manifest readManifest(const fs::path& package) {
-  Manifest manifest;
-  std::ifstream file(manifestPath(package));
-  for (std::string print, name; file >> print && std::getline(file >> std::ws, name);) {
-    manifest[name] = print;
-  }
-  return manifest;
-}
-
-void writeManifest(const fs::path& package, const Manifest& manifest) {
-  std::string text;
-  for (const auto& [name, print] : manifest) text += print + " " + name + "\n";
-  writeFile(manifestPath(package), toBytes(text));
-}
-
+/// What is made of one source.
 struct Job {
-  Source source;
-  const Recipe* recipe;
-  std::string shown;  ///< the source as messages name it
-
-  std::vector<std::string> outputs() const {
-    std::vector<std::string> names;
-    for (const std::string& ending : recipe->made) names.push_back(source.place + ending);
-    return names;
-  }
+  std::string source;            ///< as messages name it
+  std::vector<fs::path> inputs;  ///< files and folders; none when it must be made every time
+  std::string recipe;            ///< another one makes other files of the same inputs
+  std::vector<std::string> outputs;
+  std::function<std::vector<Bytes>()> make;
 };
 
-class Fingerprint {
- public:
-  Fingerprint() : context_(EVP_MD_CTX_new(), EVP_MD_CTX_free) {
-    EVP_DigestInit_ex(context_.get(), EVP_sha256(), nullptr);
-  }
-  void add(const void* data, size_t size) {
-    EVP_DigestUpdate(context_.get(), &size, sizeof size);
-    EVP_DigestUpdate(context_.get(), data, size);
-  }
-  void add(std::string_view text) { add(text.data(), text.size()); }
-  std::string print() {
-    unsigned char digest[EVP_MAX_MD_SIZE];
-    EVP_DigestFinal_ex(context_.get(), digest, nullptr);
-    std::string text;
-    for (int i = 0; i < 16; i++) {
-      text += "0123456789abcdef"[digest[i] >> 4];
-      text += "0123456789abcdef"[digest[i] & 15];
+std::string fingerprint(const std::string& recipe, const std::vector<Bytes>& contents) {
+  std::string text = recipe;
+  for (const Bytes& content : contents) text += " " + runtime::toHex(runtime::sha256(content));
+  return runtime::toHex(runtime::sha256(toBytes(text))).substr(0, 32);
+}
+
+/// The names of all files that the job uses, and what they hold.
+std::vector<Bytes> readInputs(const Job& job) {
+  std::vector<Bytes> contents;
+  for (const fs::path& input : job.inputs) {
+    for (const fs::path& file : filesBelow(input)) {
+      contents.push_back(toBytes(file.lexically_relative(input).string()));
+      contents.push_back(readFile(file));
     }
-    return text;
   }
-
- private:
-  std::unique_ptr<EVP_MD_CTX, void (*)(EVP_MD_CTX*)> context_;
-};
-
-std::string fingerprint(const Job& job) {
-  Fingerprint print;
-  print.add(std::string(job.recipe->ending) + std::to_string(job.recipe->version));
-  const auto files = fs::is_directory(job.source.path) ? filesBelow(job.source.path)
-                                                       : std::vector<fs::path>{job.source.path};
-  for (const fs::path& file : files) {
-    const Bytes bytes = readFile(file);
-    print.add(file.lexically_relative(job.source.path).string());
-    print.add(bytes.data(), bytes.size());
-  }
-  return print.print();
+  return contents;
 }
 
 class Packing {
  public:
   Packing(const fs::path& content, const fs::path& package)
-      : content_(content), package_(package), before_(readManifest(package)) {}
+      : content_(content),
+        package_(package.string()),
+        manifestFolder_(fs::absolute(package).parent_path().string()),
+        manifestName_(package.filename().string() + ".manifest") {}
 
   Report run() {
+    readManifest();
     collect(content_);
-    findClashes();
+    addFonts();
+    addMasterData();
+    refuseClashes();
     workOnAllCores();
     removeLeftovers();
-    writeManifest(package_, now_);
+    writeManifest();
+    for (std::string& fault : checkLayouts(content_, package_))
+      report_.faults.push_back(std::move(fault));
     std::sort(report_.faults.begin(), report_.faults.end());
     return std::move(report_);
   }
@@ -112,12 +78,10 @@ class Packing {
     std::sort(entries.begin(), entries.end());
     for (const auto& entry : entries) {
       const std::string name = entry.path().filename().string();
-      if (name.starts_with(".")) continue;
       const std::string shown = entry.path().lexically_relative(content_).generic_string();
+      if (name.starts_with(".") || shown == MASTER_DATA_FOLDER) continue;
       if (const Recipe* recipe = recipeFor(name, entry.is_directory())) {
-        // The "/" of a folder's ending is not part of its name.
-        const size_t ending = recipe->ending.size() - (entry.is_directory() ? 1 : 0);
-        jobs_.push_back({{entry.path(), shown.substr(0, shown.size() - ending)}, recipe, shown});
+        addJob(entry, shown, *recipe);
       } else if (entry.is_directory()) {
         collect(entry.path());
       } else {
@@ -126,13 +90,44 @@ class Packing {
     }
   }
 
-  void findClashes() {
+  void addJob(const fs::directory_entry& entry, const std::string& shown, const Recipe& recipe) {
+    // The "/" of a folder's ending is not part of its name.
+    const size_t ending = recipe.ending.size() - (entry.is_directory() ? 1 : 0);
+    const Source source{entry.path(), shown.substr(0, shown.size() - ending)};
+    Job job{shown, {source.path}, std::string(recipe.ending) + std::to_string(recipe.version)};
+    for (const std::string& made : recipe.made) job.outputs.push_back(source.place + made);
+    job.make = [make = recipe.make, source] { return make(source); };
+    jobs_.push_back(std::move(job));
+  }
+
+  void addFonts() {
+    std::map<std::string, std::string> fonts;  // several faces may share a file
+    for (const auto& face : runtime::faces::packageFaces()) fonts[face.file] = face.source;
+    for (const auto& [file, source] : fonts) {
+      jobs_.push_back({source, {source}, "font", {"fonts/" + file}, [source = source] {
+                         return std::vector<Bytes>{readFile(source)};
+                       }});
+    }
+  }
+
+  void addMasterData() {
+    const fs::path folder = content_ / MASTER_DATA_FOLDER;
+    if (!fs::exists(folder)) return;
+    for (const std::string& language : languagesOf(folder)) {
+      // The records may have got new fields since the last run.
+      jobs_.push_back({MASTER_DATA_FOLDER, {}, "", {masterDataFile(language)}, [=] {
+                         return std::vector<Bytes>{makeMasterData(folder, language)};
+                       }});
+    }
+  }
+
+  void refuseClashes() {
     std::map<std::string, std::string> makers;
     for (const Job& job : jobs_) {
-      for (const std::string& output : job.outputs()) {
-        const auto [maker, first] = makers.emplace(output, job.shown);
+      for (const std::string& output : job.outputs) {
+        const auto [maker, first] = makers.emplace(output, job.source);
         if (first) continue;
-        report_.faults.push_back(job.shown + ": " + maker->second + " makes " + output + " too");
+        report_.faults.push_back(job.source + ": " + maker->second + " makes " + output + " too");
       }
     }
   }
@@ -140,7 +135,7 @@ class Packing {
   void workOnAllCores() {
     std::atomic<size_t> next = 0;
     const auto work = [&] {
-      for (size_t i = next++; i < jobs_.size(); i = next++) make(jobs_[i]);
+      for (size_t i = next++; i < jobs_.size(); i = next++) doJob(jobs_[i]);
     };
     std::vector<std::jthread> workers;
     for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); i++) {
@@ -148,46 +143,66 @@ class Packing {
     }
   }
 
-  void make(const Job& job) {
+  void doJob(const Job& job) {
     try {
-      const std::string print = fingerprint(job);
-      if (!upToDate(job, print)) write(job, job.recipe->make(job.source));
+      const bool always = job.inputs.empty();
+      const std::vector<Bytes> basis = always ? job.make() : readInputs(job);
+      const std::string print = fingerprint(job.recipe, basis);
+      if (!isUpToDate(job, print)) write(job, always ? basis : job.make());
       const std::lock_guard lock(mutex_);
-      for (const std::string& output : job.outputs()) now_[output] = print;
+      for (const std::string& output : job.outputs) now_[output] = print;
     } catch (const std::exception& error) {
       const std::lock_guard lock(mutex_);
-      report_.faults.push_back(job.shown + ": " + error.what());
+      report_.faults.push_back(job.source + ": " + error.what());
     }
   }
 
-  bool upToDate(const Job& job, const std::string& print) const {
-    const auto outputs = job.outputs();
-    return std::all_of(outputs.begin(), outputs.end(), [&](const std::string& output) {
+  bool isUpToDate(const Job& job, const std::string& print) const {
+    return std::all_of(job.outputs.begin(), job.outputs.end(), [&](const std::string& output) {
       const auto old = before_.find(output);
-      return old != before_.end() && old->second == print && fs::exists(package_ / output);
+      return old != before_.end() && old->second == print && package_.exists(output);
     });
   }
 
   void write(const Job& job, const std::vector<Bytes>& made) {
-    const auto outputs = job.outputs();
-    for (size_t i = 0; i < outputs.size(); i++) writeFile(package_ / outputs[i], made.at(i));
+    for (size_t i = 0; i < made.size(); i++) package_.write(job.outputs.at(i), made[i]);
     const std::lock_guard lock(mutex_);
-    report_.made += static_cast<int32_t>(outputs.size());
+    report_.made += static_cast<int32_t>(made.size());
   }
 
   /// Only what an earlier run made: other files in the package folder are none of ours.
   void removeLeftovers() {
     for (const auto& [output, print] : before_) {
-      if (!now_.contains(output) && fs::remove(package_ / output)) report_.removed++;
+      if (now_.contains(output) || !package_.exists(output)) continue;
+      package_.remove(output);
+      report_.removed++;
     }
   }
 
-  fs::path content_, package_;
-  const Manifest before_;
+  void readManifest() {
+    const Bytes bytes = manifestFolder_.read(manifestName_).value_or(Bytes());
+    std::istringstream lines(std::string(bytes.begin(), bytes.end()));
+    for (std::string print, output; lines >> print && std::getline(lines >> std::ws, output);) {
+      before_[output] = print;
+    }
+  }
+
+  void writeManifest() {
+    if (now_ == before_) return;
+    std::string text;
+    for (const auto& [output, print] : now_) text += print + " " + output + "\n";
+    manifestFolder_.write(manifestName_, toBytes(text));
+  }
+
+  const fs::path content_;
+  const Folder package_, manifestFolder_;
+  const std::string manifestName_;
   std::vector<Job> jobs_;
+  /// Files of the package to the fingerprints of what they were made from.
+  std::map<std::string, std::string> before_;
 
   std::mutex mutex_;  ///< guards what follows
-  Manifest now_;
+  std::map<std::string, std::string> now_;
   Report report_;
 };
 

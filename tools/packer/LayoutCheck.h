@@ -1,0 +1,16 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <vector>
+
+#include "platform/runtime/Files.h"
+
+namespace packer {
+
+/// Looks for names in the packed layouts, and for sounds in the events of skeletons, that lead
+/// nowhere. Each complaint names the file and the node.
+std::vector<std::string> checkLayouts(const std::filesystem::path& content,
+                                      const runtime::Folder& package);
+
+}  // namespace packer
