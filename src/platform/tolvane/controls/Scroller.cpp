@@ -37,6 +37,7 @@ const runtime::ClassInfo& Scroller::classInfo() {
                     &S::setHorizontalScrollPolicy)
           .property("verticalScrollPolicy", &S::verticalScrollPolicy, &S::setVerticalScrollPolicy)
           .property("interactionMode", &S::interactionMode, &S::setInteractionMode)
+          .property("scrollBarDisplayMode", &S::scrollBarDisplayMode, &S::setScrollBarDisplayMode)
           .property("hasElasticEdges", &S::hasElasticEdges, &S::setHasElasticEdges)
           .property("clipContent", &S::clipContent, &S::setClipContent)
           .property("minimumDragDistance", &S::minimumDragDistance, &S::setMinimumDragDistance)
@@ -91,6 +92,11 @@ void Scroller::setInteractionMode(const std::string& mode) {
   invalidate();
 }
 
+void Scroller::setScrollBarDisplayMode(const std::string& mode) {
+  scrollBarDisplayMode_ = mode;
+  invalidate();
+}
+
 void Scroller::setClipContent(bool clip) {
   clipContent_ = clip;
   invalidate();
@@ -114,18 +120,24 @@ int32_t Scroller::pageCount(ScrollAxis& axis) {
 // Arrangement
 
 void Scroller::refresh() {
-  const Size insets = {paddingLeft_ + paddingRight_, paddingTop_ + paddingBottom_};
-  Layout::Box room;
-  if (ownWidth()) room.width = std::max(*ownWidth() - insets.width, 0.0);
-  if (ownHeight()) room.height = std::max(*ownHeight() - insets.height, 0.0);
-  // What comes into sight may turn out to be of another size than was thought.
+  // What comes into sight may turn out to be of another size than was thought, and a bar beside the
+  // content takes room from it.
   for (int32_t i = 0; i < MOST_ARRANGEMENTS; ++i) {
+    const Size bars = {barRoom(bars_[1]), barRoom(bars_[0])};
+    const Size insets = {paddingLeft_ + paddingRight_ + bars.width,
+                         paddingTop_ + paddingBottom_ + bars.height};
+    Layout::Box room;
+    if (ownWidth()) room.width = std::max(*ownWidth() - insets.width, 0.0);
+    if (ownHeight()) room.height = std::max(*ownHeight() - insets.height, 0.0);
     const Rectangle content = arrangeContent(room);
     resize({content.right() + insets.width, content.bottom() + insets.height});
     setReach(horizontal_, content.x, content.width, size().width - insets.width);
     setReach(vertical_, content.y, content.height, size().height - insets.height);
-    if (!showPart({horizontal_.position, vertical_.position, horizontal_.room, vertical_.room}))
-      break;
+    const bool again =
+        showPart({horizontal_.position, vertical_.position, horizontal_.room, vertical_.room});
+    refreshBar(bars_[0], horizontal_);
+    refreshBar(bars_[1], vertical_);
+    if (!again && bars == Size{barRoom(bars_[1]), barRoom(bars_[0])}) break;
   }
   refreshPageIndices();
   place();
@@ -164,6 +176,57 @@ void Scroller::place() {
   if (!clipContent_ || !overflows) return window_->setMask(nullptr);
   if (!window_->mask()) window_->setMask(std::make_shared<quorral::Quad>());
   static_cast<quorral::Quad&>(*window_->mask()).readjustSize(horizontal_.room, vertical_.room);
+}
+
+// Scroll bars
+
+void Scroller::setFactory(Bar& bar, BarFactory factory) {
+  bar.factory = std::move(factory);
+  if (const auto old = std::exchange(bar.bar, nullptr)) old->removeFromParent(true);
+  invalidate();
+}
+
+double Scroller::barRoom(const Bar& bar) const {
+  if (scrollBarDisplayMode_ != "fixed" || !bar.bar || !bar.bar->visible()) return 0;
+  return &bar == &bars_[1] ? bar.bar->size().width : bar.bar->size().height;
+}
+
+void Scroller::refreshBar(Bar& entry, const ScrollAxis& axis) {
+  const bool isNeeded = entry.factory && scrollBarDisplayMode_ != "none" && axis.policy != "off" &&
+                        axis.maximum > axis.minimum;
+  const bool isVertical = &entry == &bars_[1];
+  Ptr<ScrollBar>& bar = entry.bar;
+  if (isNeeded && !bar) {
+    bar = entry.factory();
+    bar->setDirection(isVertical ? ScrollBar::VERTICAL : ScrollBar::HORIZONTAL);
+    addPart(bar, static_cast<int32_t>(children().size()));
+    bar->addEventListener(Event::CHANGE, [this, on = bar.get(), isVertical] {
+      if (!on->isDragging()) return;
+      isVertical ? setVerticalScrollPosition(on->value())
+                 : setHorizontalScrollPosition(on->value());
+    });
+  }
+  if (bar) bar->setVisible(isNeeded);
+  if (!isNeeded) return;
+  bar->setTouchable(interactionMode_ != "touch");
+  bar->setMinimum(axis.minimum);
+  bar->setMaximum(axis.maximum);
+  bar->setPage(axis.room);
+  bar->setValue(axis.position);
+  bar->setAlpha(scrollBarDisplayMode_ == "float" ? barAlpha_ : 1);
+  isVertical ? bar->setHeight(axis.room) : bar->setWidth(axis.room);
+  bar->validate();
+  bar->setX(isVertical ? size().width - bar->size().width : paddingLeft_);
+  bar->setY(isVertical ? paddingTop_ : size().height - bar->size().height);
+}
+
+void Scroller::fadeBars(double seconds) {
+  constexpr double FADE_SECONDS = 0.3;
+  const double alpha = isScrolling() ? 1 : std::max(barAlpha_ - seconds / FADE_SECONDS, 0.0);
+  if (std::exchange(barAlpha_, alpha) == alpha || scrollBarDisplayMode_ != "float") return;
+  for (const Bar& bar : bars_) {
+    if (bar.bar) bar.bar->setAlpha(alpha);
+  }
 }
 
 // Requests
@@ -336,6 +399,7 @@ void Scroller::advance(double seconds) {
       axis->coast(0);
   }
   reportMove();
+  fadeBars(seconds);
   if (completes_ && touchId_ < 0 && !isScrolling()) {
     completes_ = false;
     dispatchEventWith(SCROLL_COMPLETE);

@@ -4,6 +4,7 @@
 #include "platform/quorral/events/Touch.h"
 #include "platform/tolvane/controls/LayoutGroup.h"
 #include "platform/tolvane/controls/ScrollAxis.h"
+#include "platform/tolvane/controls/ScrollBar.h"
 
 namespace tolvane {
 
@@ -45,6 +46,15 @@ class Scroller : public Control {
   /// Whether a touch on the moving content only stops it.
   void setAvailableTouchBlocker(bool available) { touchBlocker_ = available; }
   bool availableTouchBlocker() const { return touchBlocker_; }
+
+  using BarFactory = std::function<Ptr<ScrollBar>()>;
+  /// Without a factory there is no bar.
+  void setHorizontalScrollBarFactory(BarFactory factory) { setFactory(bars_[0], factory); }
+  void setVerticalScrollBarFactory(BarFactory factory) { setFactory(bars_[1], factory); }
+  /// "fixed" takes room beside the content; "float" lies over it while it moves, "fixedFloat"
+  /// always; "none".
+  const std::string& scrollBarDisplayMode() const { return scrollBarDisplayMode_; }
+  void setScrollBarDisplayMode(const std::string& mode);
 
   double paddingTop() const { return paddingTop_; }
   void setPaddingTop(double padding) { setPaddingOf(paddingTop_, padding); }
@@ -130,12 +140,22 @@ class Scroller : public Control {
   void onWheel(const Event& event);
   void advance(double seconds);
   void place();
+  struct Bar {
+    BarFactory factory;
+    Ptr<ScrollBar> bar;
+  };
+  void setFactory(Bar& bar, BarFactory factory);
+  void refreshBar(Bar& bar, const ScrollAxis& axis);
+  double barRoom(const Bar& bar) const;
+  void fadeBars(double seconds);
   void setReach(ScrollAxis& axis, double from, double size, double room);
   void reportMove();
 
   Ptr<quorral::Sprite> window_;
   Ptr<LayoutGroup> viewPort_;
-  std::string interactionMode_ = "touch";
+  std::string interactionMode_ = "touch", scrollBarDisplayMode_ = "float";
+  Bar bars_[2];  ///< horizontal, vertical
+  double barAlpha_ = 0;
   bool hasElasticEdges_ = true, clipContent_ = true, touchBlocker_ = true, snapToPages_ = false;
   double minimumDragDistance_ = 0.04, pageThrowDuration_ = 0.5, pageMoveHorizonValue_ = 0;
   double paddingTop_ = 0, paddingRight_ = 0, paddingBottom_ = 0, paddingLeft_ = 0;

@@ -1,0 +1,56 @@
+#include "platform/tolvane/controls/RangeControl.h"
+
+namespace tolvane {
+
+const runtime::ClassInfo& RangeControl::classInfo() {
+  using R = RangeControl;
+  static const runtime::ClassInfo info =
+      runtime::Describe<R>("tolvane.controls.RangeControl", Control::classInfo())
+          .property("minimum", &R::minimum, &R::setMinimum)
+          .property("maximum", &R::maximum, &R::setMaximum)
+          .property("step", &R::step, &R::setStep)
+          .property("value", &R::value, &R::setValue)
+          .property("direction", &R::direction, &R::setDirection);
+  return info;
+}
+
+double RangeControl::fitting(double value) const {
+  if (step_ > 0) value = minimum_ + std::round((value - minimum_) / step_) * step_;
+  return std::clamp(value, minimum_, std::max(minimum_, maximum_));
+}
+
+// The value is fitted when it is next set, since the ends of the range change one after the other.
+void RangeControl::setMinimum(double minimum) {
+  minimum_ = minimum;
+  invalidate();
+}
+
+void RangeControl::setMaximum(double maximum) {
+  maximum_ = maximum;
+  invalidate();
+}
+
+void RangeControl::setStep(double step) {
+  step_ = step;
+  invalidate();
+}
+
+void RangeControl::setValue(double value) {
+  if (std::isnan(value)) return;
+  value = fitting(value);
+  if (std::exchange(value_, value) == value) return;
+  invalidate();
+  dispatchEventWith(Event::CHANGE);
+}
+
+double RangeControl::ratio() const {
+  return maximum_ > minimum_ ? std::clamp((value_ - minimum_) / (maximum_ - minimum_), 0.0, 1.0)
+                             : 0;
+}
+
+void RangeControl::setDirection(const std::string& direction) {
+  direction_ = direction;
+  invalidate();
+}
+
+}  // namespace tolvane
