@@ -3,5 +3,8 @@
 namespace yolkmote {
 
 void NativeExtensions::setup() {}
+bool NativeExtensions::isEnableBannerByPlatformVersion(const std::string&) {
+  return true;
+}
 
 }  // namespace yolkmote

@@ -1,23 +1,78 @@
 #pragma once
 
+#include <optional>
+#include <stdexcept>
 #include <string>
 
 #include "platform/runtime/Later.h"
+#include "platform/runtime/Object.h"
 
 namespace yolkmote {
 
-/// What lasts on this device: the settings record, the installation id, the last host, the block
-/// list.
+class LocalData;
+class LocalUserBlockData;
+using runtime::Later;
+using runtime::Ptr;
+
+/// The start can't go on: nobody knows whether this device has a player. Once the cause is mended,
+/// the start may be tried again.
+class StorageError : public std::runtime_error {
+ public:
+  explicit StorageError(const std::string& message = "")
+      : std::runtime_error("StorageError: " + message) {}
+};
+
+/// Key and secret that a social network gave.
+struct OAuthToken {
+  std::string key;
+  std::string secret;
+};
+
+/// What lasts on this device: the installation id, the settings, the last host, the token of a
+/// social network, the block list. Id and token are secrets; neither may be logged.
 class DataStorage {
  public:
+  /// Opens the stores; the callback hears whether there is an installation id, which the server
+  /// gives when the device has none. Throws StorageError.
+  static void init(Later<void(bool)> callback);
+  /// Forgets what is in memory, as the end of the program does.
+  static void shutdown();
+
   /// The installation id, the player's identity at login; empty until there is one.
   static const std::string& getUiid();
+  static bool isValidUiid(const std::string& uiid = getUiid());
+  static void generateAndSetUiid(Later<void(bool)> callback, int32_t retryMax = 4);
+  /// Becomes the player of another account. The settings that belong to the last one go.
   static void changeUiidByTakeover(const std::string& newUiid);
+  static uint32_t RSHash(const std::string& text);
+  /// Ties what is stored to the installation id.
+  static uint32_t getHashId();
+
+  /// Never null. Ask for it each time: loading puts another one in place.
+  static const Ptr<LocalData>& getLocalData();
+  /// Reads the settings and settles the language. Throws when they are broken or belong to another
+  /// installation.
+  static void loadLocalData();
+  /// False when nothing could be written now; the callback then isn't called. Else the callback
+  /// hears whether the settings are on the device, before this returns.
+  static bool saveLocalData(Later<void(bool)> callback = {});
+  /// After a failed loadLocalData(): the next one finds nothing. The old file is kept beside.
+  static void resetLocalData();
+
   /// The game server that answered the last login; empty for none.
   static const std::string& getLastConnectedServletHost();
   static void setLastConnectedServletHost(const std::string& host);
 
-  static bool saveLocalData(runtime::Later<void(bool)> callback = {});
+  static const std::optional<OAuthToken>& getAccessToken();
+  static void setAccessToken(const OAuthToken& token);
+  static void resetTwitterToken();
+  /// Of a sign-in that waits for the browser; never stored.
+  static const std::optional<OAuthToken>& getRequestToken();
+  static void setRequestToken(const std::string& key, const std::string& secret);
+  static void resetRequestToken();
+
+  static Ptr<LocalUserBlockData> loadUserBlockData();
+  static void saveUserBlockData(const Ptr<LocalUserBlockData>& list);
 };
 
 }  // namespace yolkmote

@@ -1,5 +1,6 @@
 #include "engine/BaseScene.h"
 
+#include "data/EventPart.h"
 #include "data/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "engine/Logger.h"
@@ -51,7 +52,7 @@ void BaseScene::setupProgressForPermanent(Later<void(double)> onProgress) {
 
 void BaseScene::advanceTime(double seconds) {
   juggler->advanceTime(seconds);
-  UserDataWrapper::wrapper().advanceTime(seconds);
+  UserDataWrapper::eventPart().advanceTime();
 }
 
 void BaseScene::advanceTimeOnFocusGained(double seconds, uint32_t) {

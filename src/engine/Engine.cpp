@@ -1,6 +1,8 @@
 #include "engine/Engine.h"
 
 #include "common/NativeExtensions.h"
+#include "data/DataStorage.h"
+#include "data/UserDataWrapper.h"
 #include "engine/EngineServices.h"
 #include "engine/EngineState.h"
 #include "engine/LoadingDialog.h"
@@ -30,6 +32,10 @@ using quorral::WindowEvent;
 namespace {
 std::unique_ptr<Display> display;
 Ptr<Engine> engine;
+
+// Known before the engine runs.
+std::string locale = "ja";
+int32_t countryCode = 1;
 }  // namespace
 
 const Ptr<Engine>& Engine::singleton() {
@@ -77,6 +83,8 @@ void Engine::shutdown() {
   TouchEffect::clear();
   vorel::SpineUtil::clearCache();
   LoadingDialog::destroy();
+  DataStorage::shutdown();
+  UserDataWrapper::shutdown();
   vorel::VorelGlobal::bind({});
   vorel::VorelGlobal::setCurrentQueue(nullptr);
   engine->dispose();
@@ -251,17 +259,16 @@ const std::string& Engine::applicationVersion() {
 }
 
 const std::string& Engine::getLocale() {
-  static const std::string first = "ja";
-  return engine ? state().locale : first;
+  return locale;
 }
 
-void Engine::setLocale(const std::string& locale) {
+void Engine::setLocale(const std::string& code) {
   // The code becomes part of file names.
   static const std::set<std::string> known = {"ja", "en", "ko", "cn", "tw", "pt", "id", "th", "vi"};
-  if (known.count(locale)) {
-    state().locale = locale;
+  if (known.count(code)) {
+    locale = code;
   } else {
-    Logger::warn("unknown locale {}", locale);
+    Logger::warn("unknown locale {}", code);
   }
 }
 
@@ -275,10 +282,10 @@ quorralbuilder::UIBuilder& Engine::uiBuilder() {
   return state().uiBuilder;
 }
 int32_t Engine::getCountryCode() {
-  return state().countryCode;
+  return countryCode;
 }
 void Engine::setCountryCode(int32_t code) {
-  state().countryCode = code;
+  countryCode = code;
 }
 
 }  // namespace yolkmote

@@ -76,7 +76,7 @@ class Engine : public quorral::Sprite {
   static const std::string& applicationVersion();
   static const std::string& getLocale();
   /// Keeps the current locale for a code that the game doesn't know.
-  static void setLocale(const std::string& locale);
+  static void setLocale(const std::string& code);
 
   static quorral::AssetManager& assetManager();
   static AssetMediator& assetMediator();

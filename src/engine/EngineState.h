@@ -19,8 +19,6 @@ struct Engine::Impl {
   const Settings settings;
   int32_t sceneX = 0, sceneY = 0;
   quorral::Rectangle sceneBounds;
-  std::string locale = "ja";
-  int32_t countryCode = 1;
   quorral::AssetManager assetManager;
   AssetMediator assetMediator{assetManager};
   quorralbuilder::UIBuilder uiBuilder{assetMediator};

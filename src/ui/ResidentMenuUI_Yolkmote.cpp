@@ -1,5 +1,7 @@
 #include "ui/ResidentMenuUI_Yolkmote.h"
 
+#include "data/UserDataWrapper.h"
+
 namespace yolkmote {
 
 Ptr<ResidentMenuUI_Yolkmote> ResidentMenuUI_Yolkmote::getInstance() {
@@ -14,6 +16,36 @@ void ResidentMenuUI_Yolkmote::setEnabledMetalButton(bool) {}
 void ResidentMenuUI_Yolkmote::setEnabledMoneyButton(bool) {}
 void ResidentMenuUI_Yolkmote::updateCounter() {}
 void ResidentMenuUI_Yolkmote::update() {}
-void ResidentMenuUI_Yolkmote::addFreeMetal(int32_t, const std::string&) {}
+
+void ResidentMenuUI_Yolkmote::addFreeMetal(int32_t amount, const std::string&) {
+  UserDataWrapper::wrapper().addFreeMetal(amount);
+}
+void ResidentMenuUI_Yolkmote::addChargeMetal(int32_t amount, const std::string&) {
+  UserDataWrapper::wrapper().addChargeMetal(amount);
+}
+void ResidentMenuUI_Yolkmote::consumeMetal(int32_t amount, const std::string&) {
+  UserDataWrapper::wrapper().consumeMetal(amount);
+}
+void ResidentMenuUI_Yolkmote::consumeChargeMetal(int32_t amount, const std::string&) {
+  UserDataWrapper::wrapper().consumeChargeMetal(amount);
+}
+void ResidentMenuUI_Yolkmote::setFreeMoney(int32_t amount, const std::string&) {
+  UserDataWrapper::wrapper().setFreeMoney(amount);
+}
+void ResidentMenuUI_Yolkmote::addFreeMoney(int32_t amount, const std::string&) {
+  UserDataWrapper::wrapper().addFreeMoney(amount);
+}
+void ResidentMenuUI_Yolkmote::addChargeMoney(int32_t amount, const std::string&) {
+  UserDataWrapper::wrapper().addChargeMoney(amount);
+}
+void ResidentMenuUI_Yolkmote::consumeMoney(int32_t amount, const std::string&) {
+  UserDataWrapper::wrapper().consumeMoney(amount);
+}
+void ResidentMenuUI_Yolkmote::consumeFreeMoney(int32_t amount, const std::string&) {
+  UserDataWrapper::wrapper().consumeFreeMoney(amount);
+}
+void ResidentMenuUI_Yolkmote::consumeChargeMoney(int32_t amount, const std::string&) {
+  UserDataWrapper::wrapper().consumeChargeMoney(amount);
+}
 
 }  // namespace yolkmote

@@ -23,7 +23,18 @@ class ResidentMenuUI_Yolkmote : public BaseScene {
   static void updateCounter();
   /// After new master data: the shop buttons and the house banners.
   static void update();
+
+  // Change the player's balances, with or without a menu, and roll its counters to the new ones.
   static void addFreeMetal(int32_t amount, const std::string& animation = "start");
+  static void addChargeMetal(int32_t amount, const std::string& animation = "start");
+  static void consumeMetal(int32_t amount, const std::string& animation = "start");
+  static void consumeChargeMetal(int32_t amount, const std::string& animation = "start");
+  static void setFreeMoney(int32_t amount, const std::string& animation = "start");
+  static void addFreeMoney(int32_t amount, const std::string& animation = "start");
+  static void addChargeMoney(int32_t amount, const std::string& animation = "start");
+  static void consumeMoney(int32_t amount, const std::string& animation = "start");
+  static void consumeFreeMoney(int32_t amount, const std::string& animation = "start");
+  static void consumeChargeMoney(int32_t amount, const std::string& animation = "start");
 
  private:
   ResidentMenuUI_Yolkmote() : BaseScene(TYPE_FREE) {}

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/compati/Record.h"
+#include "platform/runtime/Clock.h"
 
 /// What the player has of each thing, and how the server changes it.
 namespace yolkmote {
@@ -43,12 +44,15 @@ struct KitchenwareData : RecordOf<KitchenwareData, 55> {
   IdMap<Ptr<KitchenwareParam>> paramMap;  ///< the kitchenware of the type that the player holds
   int32_t recipeNoteId = 0;               ///< above 0 while something cooks
   int32_t yolkmoteId = 0;
-  int32_t restTimeSecs = 0;              ///< on receipt; negative: done
+  int32_t restTimeSecs = 0;              ///< at restBaseSecs; negative: done
   MaybeList<int32_t> assistUsefulIds;    ///< useful items that friends have helped with
   MaybeList<int32_t> assistEncodedUids;  ///< those friends
   int32_t target = TARGET_SUCCESS;
   RECORD_FIELDS(type, paramMap, recipeNoteId, yolkmoteId, restTimeSecs, assistUsefulIds,
                 assistEncodedUids, target)
+
+  /// A second of the Unix clock, at first that of the receipt. Never travels.
+  int64_t restBaseSecs = runtime::unixMillis() / 1000;
 
   bool isCooking() const { return recipeNoteId > 0; }
   bool existsUsefulIdInAssist(int32_t usefulId) const;

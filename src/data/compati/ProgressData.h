@@ -29,6 +29,22 @@ struct MissionData : RecordOf<MissionData, 39> {
   int16_t currentValue = 0;  ///< cleared when it reaches the goal
   int16_t id = 0;            ///< of the MissionDef; 0: none
   RECORD_FIELDS(key, param, currentValue, id)
+
+  int32_t guide() const { return parameters().guide; }
+  int32_t type() const { return parameters().type; }
+  int32_t goal() const { return parameters().goalValue; }
+  int32_t category() const { return parameters().category; }
+  int32_t finishSecs() const { return parameters().finishSecs; }
+  const MaybeList<Ptr<ItemParam>>& rewards() const { return parameters().rewards; }
+  int32_t number() const { return parameters().number; }
+  int32_t counterType() const { return parameters().counterType; }
+  // Texts of the master data, with what the mission asks for in their places.
+  std::string title() const;
+  std::string targetDesc() const;
+  std::string nextTitle() const;  ///< empty when no mission follows
+
+ private:
+  const MissionParam& parameters() const;
 };
 
 /// A running event.

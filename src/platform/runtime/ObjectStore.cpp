@@ -159,6 +159,20 @@ void ObjectStore::erase() {
   flush();
 }
 
+void ObjectStore::putAside() {
+  if (entries_.empty()) return;
+  const std::string name = name_;
+  name_ += DAMAGED;
+  try {
+    flush();
+  } catch (...) {
+    name_ = name;
+    throw;
+  }
+  name_ = name;
+  erase();
+}
+
 void ObjectStore::save(const Bytes& content) {
   place().writeDurably(name_, content);
 }

@@ -43,6 +43,8 @@ class ObjectStore {
   void flush();
   /// Takes all keys out, on the device too.
   void erase();
+  /// The same, but the content is kept in the store NAME.damaged.
+  void putAside();
 
  protected:
   /// Added to the name of what is put aside.

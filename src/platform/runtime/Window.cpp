@@ -282,8 +282,10 @@ void keepScreenOn(bool on) {
 std::vector<std::string> languages() {
   std::vector<std::string> found;
   SDL_Locale* locales = SDL_GetPreferredLocales();
-  for (SDL_Locale* locale = locales; locale && locale->language; ++locale)
-    found.emplace_back(locale->language);
+  for (SDL_Locale* locale = locales; locale && locale->language; ++locale) {
+    std::string& language = found.emplace_back(locale->language);
+    if (language == "zh" && locale->country) language += "-" + std::string(locale->country);
+  }
   SDL_free(locales);
   return found;
 }

@@ -103,7 +103,7 @@ void openInBrowser(const std::string& url);  ///< http and https only
 std::string clipboardText();
 void setClipboardText(const std::string& text);
 void keepScreenOn(bool on);
-std::vector<std::string> languages();  ///< preferred first, such as "ja", "en"
+std::vector<std::string> languages();  ///< preferred first, such as "ja", "zh-TW"
 int64_t totalMemory();                 ///< bytes that this process uses
 double screenDensity();                ///< dots per inch
 void debugPrint(const std::string& line);

@@ -1,0 +1,7 @@
+#include "common/TwitterManager.h"
+
+namespace yolkmote {
+
+void TwitterManager::loadMyProfileImage() {}
+
+}  // namespace yolkmote
