@@ -1,7 +1,13 @@
 // What the player is told when the server refuses, and the silent login after a closed session.
+#include "data/DataStorage.h"
+#include "data/FriendPart.h"
 #include "data/GameSetting.h"
+#include "data/LocalData.h"
+#include "data/UserDataWrapper.h"
 #include "data/compati/Packet.h"
+#include "data/compati/ProgressData.h"
 #include "data/compati/TuvServletConstants.h"
+#include "data/compati/UserData.h"
 #include "engine/Engine.h"
 #include "engine/Logger.h"
 #include "net/HttpConnector.h"
@@ -98,9 +104,14 @@ void HttpConnector::loginAgain() {
   const auto loggedIn = [this, reload](int32_t version) {
     hooks_.updateMasterData(version, guard(this, reload));
   };
-  hooks_.getDeviceId(guard(this, [this, current, loggedIn](const std::string& deviceId) {
-    if (current.expired()) return;
+  const auto logIn = [this, loggedIn] {
+    const std::string& deviceId = DataStorage::getLocalData()->tempIdfv;
     startLogin(std::make_shared<LoginSeries>(LoginSeries{guard(this, loggedIn), deviceId, {}, 0}));
+  };
+  if (!DataStorage::getLocalData()->tempIdfv.empty()) return logIn();
+  hooks_.getDeviceId(guard(this, [current, logIn](const std::string& deviceId) {
+    DataStorage::getLocalData()->tempIdfv = deviceId;
+    if (!current.expired()) logIn();
   }));
 }
 
@@ -108,13 +119,27 @@ void HttpConnector::reloadPlayer() {
   const auto packet = PacketUtil::createWithIntAndArrayObject(
       Words::GENERAL_RELOGIN, {TimeZoneUtil::epochMillisToOffsetSecs()}, Engine::getLocale());
   start(makeRequest(packet, guard(this, [this](const Value& answer) {
-                      applyPlayer(answer);
+                      applyLogin(answer);
                       sendKeptPacket();
                     })));
 }
 
-void HttpConnector::applyPlayer(const Value& answer) {
+void HttpConnector::applyLogin(const Value& answer) {
+  UserDataWrapper::init(answer.at(0).as<UserData>());
   hooks_.setServerTimeOffset(answer.at(2).at(0).asInt());
+  UserDataWrapper::friendPart().setNumFollowers(answer.at(3).at(0).asInt());
+  UserDataWrapper::friendPart().setNumFriends(answer.at(3).at(1).asInt());
+  UserDataWrapper& player = UserDataWrapper::wrapper();
+  for (const Value& friendly : answer.at(4).asList()) {
+    player.updateFriendlyData(friendly.as<FriendlyData>());
+  }
+  const auto& settings = DataStorage::getLocalData();
+  settings->friendKey = player.getFriendKey();
+  if (!player.getPlayerName().empty()) {
+    settings->playerName = player.getPlayerName();
+    settings->gender = player.getGender();
+  }
+  DataStorage::saveLocalData();
   hooks_.playerReloaded();
 }
 

@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "data/DataStorage.h"
+#include "data/UserDataWrapper.h"
 #include "data/compati/CompatibleDataIO.h"
 #include "data/compati/GameDef.h"
 #include "data/compati/KitchenwareDefs.h"
@@ -59,8 +60,7 @@ class LocalServerTest : public testing::Test {
  protected:
   LocalServerTest() : server({.data = folder.place(), .package = package.place()}) {
     ApplicationSettings::setServletHostPattern(server.url());
-    DataStorage::setLastConnectedServletHost("");
-    DataStorage::changeUiidByTakeover("");
+    runtime::folders().storage = settings;
     ConnectorHooks hooks;
     hooks.clock = frames;
     hooks.showMessage = [this](int32_t, const std::string& text, Later<void(int32_t)> choose) {
@@ -72,6 +72,8 @@ class LocalServerTest : public testing::Test {
   }
   ~LocalServerTest() override {
     ApplicationSettings::setServletHostPattern(ApplicationSettings::DEFAULT_SERVLET_HOST);
+    UserDataWrapper::shutdown();
+    DataStorage::shutdown();
     EXPECT_TRUE(server.isRunning());
     EXPECT_THAT(server.log(), Not(HasSubstr("runtime error")));
   }
@@ -116,7 +118,7 @@ class LocalServerTest : public testing::Test {
   }
 
   Package package;
-  TestFolder folder;
+  TestFolder folder, settings;
   LocalServer server;
   Ptr<quorral::Juggler> frames = std::make_shared<quorral::Juggler>();
   HttpConnector connector;

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "data/DataStorage.h"
+#include "data/UserDataWrapper.h"
 #include "data/compati/CompatibleDataIO.h"
 #include "data/compati/Packet.h"
 #include "data/compati/TuvServletConstants.h"
@@ -13,6 +14,7 @@
 #include "platform/runtime/Clock.h"
 #include "platform/runtime/Crypto.h"
 #include "support/FakeHttp.h"
+#include "support/TestFolder.h"
 #include "ui/MessageDialog.h"
 
 using namespace yolkmote;
@@ -32,8 +34,8 @@ class HttpConnectorTest : public testing::Test {
  protected:
   HttpConnectorTest() {
     runtime::installClock(&clock_);
+    runtime::folders().storage = folder_;
     DataStorage::changeUiidByTakeover(UIID);
-    DataStorage::setLastConnectedServletHost("");
     ApplicationSettings::setServletHostPattern("game%03d.test");
     ApplicationSettings::setResourceUrlBase("");
     ConnectorHooks hooks;
@@ -56,6 +58,8 @@ class HttpConnectorTest : public testing::Test {
   }
   ~HttpConnectorTest() override {
     ApplicationSettings::setServletHostPattern(ApplicationSettings::DEFAULT_SERVLET_HOST);
+    UserDataWrapper::shutdown();
+    DataStorage::shutdown();
     runtime::installClock(nullptr);
   }
 
@@ -145,6 +149,7 @@ class HttpConnectorTest : public testing::Test {
   bool suspended = false, slowMasterData = false;
 
  private:
+  TestFolder folder_;
   runtime::ManualClock clock_;
   Ptr<quorral::Juggler> frames_ = std::make_shared<quorral::Juggler>();
   AESEncryptor server_;
