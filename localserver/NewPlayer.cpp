@@ -1,4 +1,5 @@
 // What a player begins with.
+#include "data/compati/FeatureDefs.h"
 #include "data/compati/ItemParam.h"
 #include "data/compati/KitchenwareDefs.h"
 #include "data/compati/OwnedData.h"
@@ -72,6 +73,7 @@ Ptr<UserData> newPlayer(const GameDef& master) {
     data->wantedYolkmotes->push_back(std::make_shared<UserWantedData>());
   }
 
+  data->features.emplace();
   addKitchen(*data, master);
   addFirst(data->decorationMap, master.decorationMap);
   if (!data->decorationMap.empty()) data->decorationId = data->decorationMap.begin()->first;
@@ -90,9 +92,12 @@ Ptr<UserData> newPlayer(const GameDef& master) {
   return data;
 }
 
-void finishTutorial(UserData& data) {
+void makeVeteran(UserData& data, const GameDef& master) {
+  data.playerName = "たまご";
   data.doneFirstLogin = true;
   data.noticeFlagData->tutorialProgress = NoticeFlagData::PROGRESS_MAX;
+  if (!master.feature) return;
+  for (const auto& [type, param] : master.feature->paramMap) data.features->push_back(type);
 }
 
 }  // namespace yolkmote::server

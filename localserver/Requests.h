@@ -47,7 +47,8 @@ int32_t now();  ///< game-clock seconds
 /// From `least` to `most`, both included.
 int32_t draw(int32_t least, int32_t most);
 Ptr<UserData> newPlayer(const GameDef& master);
-void finishTutorial(UserData& data);
+/// Past the first login and the tutorial, with all features.
+void makeVeteran(UserData& data, const GameDef& master);
 Ptr<TouchInfo> drawTouchInfo(const GameDef& master);
 
 }  // namespace yolkmote::server

@@ -178,7 +178,7 @@ Ptr<Player> Server::findOrAddPlayer(const std::string& uiid) {
   player->uiid = uiid;
   player->data = newPlayer(master_.def());
   player->time = now();
-  if (veterans_) finishTutorial(*player->data);
+  if (veterans_) makeVeteran(*player->data, master_.def());
   players_.add(player);
   return player;
 }

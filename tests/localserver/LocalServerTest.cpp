@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "data/DataStorage.h"
+#include "data/LocalData.h"
 #include "data/UserDataWrapper.h"
 #include "data/compati/CompatibleDataIO.h"
 #include "data/compati/GameDef.h"
@@ -23,6 +24,7 @@
 #include "platform/runtime/Crypto.h"
 #include "support/TestFolder.h"
 #include "ui/MessageDialog.h"
+#include "util/TimeZoneUtil.h"
 
 using namespace yolkmote;
 using runtime::always;
@@ -220,6 +222,21 @@ TEST_F(LocalServerTest, AccountsMoveToAnotherPhone) {
   DataStorage::changeUiidByTakeover(taken.at(1).asText());
   login();
   EXPECT_EQ(loadPlayer()->uid, uid);
+}
+
+TEST_F(LocalServerTest, NewPlayersMayBeVeterans) {
+  server.order({{"veterans", "1"}, {"now", "1800000000000"}});
+  install();
+  login();
+  const Value answer =
+      ask(PacketUtil::createWithIntAndObject(Words::GENERAL_INIT_AT_LOGIN, {100}, "en"));
+  connector.applyLogin(answer);
+  const UserDataWrapper& player = UserDataWrapper::wrapper();
+  EXPECT_TRUE(player.isCompletedTutorial());
+  EXPECT_EQ(player.getPlacedYolkmoteId(), 5);
+  EXPECT_EQ(DataStorage::getLocalData()->playerName, player.getPlayerName());
+  EXPECT_EQ(answer.at(2).at(0).asInt(),
+            TimeZoneUtil::epochMillisToOffsetSecs(1'800'000'000'000) - 100);
 }
 
 TEST_F(LocalServerTest, NamesANewerMasterData) {
