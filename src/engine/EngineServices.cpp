@@ -1,5 +1,6 @@
 #include "engine/EngineServices.h"
 
+#include "data/GameSetting.h"
 #include "engine/Engine.h"
 #include "engine/Logger.h"
 #include "engine/RsrcManager.h"
@@ -96,8 +97,14 @@ void EngineServices::download(const std::string& path, Later<void(std::string)> 
   RsrcManager::getInstance().download(path, std::move(callback));
 }
 
-vorel::CreatureLook EngineServices::getCreature(int32_t) {
-  return {};
+vorel::CreatureLook EngineServices::getCreature(int32_t id) {
+  const Ptr<YolkmoteDef> def = GameSetting::getYolkmote(id);
+  if (!def) throw std::invalid_argument("there is no creature " + runtime::toText(id));
+  return {.disabledSpine = def->disabledSpine,
+          .rsrc = def->rsrc,
+          .imageOffsX = def->imageOffsX,
+          .imageOffsY = def->imageOffsY,
+          .spineName = "yolkmote-" + runtime::toText(def->rsrc) + "-manually_spine"};
 }
 
 }  // namespace yolkmote

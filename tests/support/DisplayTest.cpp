@@ -1,6 +1,7 @@
 #include "support/DisplayTest.h"
 
 #include "platform/quorral/textures/Texture.h"
+#include "support/Input.h"
 
 using runtime::InputEvent;
 
@@ -30,10 +31,7 @@ void DisplayTest::run(double seconds) {
 }
 
 void DisplayTest::input(InputEvent::Type type, double x, double y) {
-  const quorral::Rectangle& view = display->viewPort();
-  window->push({.type = type,
-                .x = view.x + x * view.width / stage().stageWidth(),
-                .y = view.y + y * view.height / stage().stageHeight()});
+  sendPointer(type, x, y);
   frame();
 }
 

@@ -6,6 +6,8 @@
 #include "platform/runtime/Clock.h"
 #include "platform/runtime/Files.h"
 #include "platform/runtime/Window.h"
+#include "support/Input.h"
+#include "support/Pictures.h"
 #include "support/TestFolder.h"
 
 /// A test of the running engine: the packed assets, a clock that only the test moves, an empty
@@ -43,6 +45,19 @@ class EngineTest : public testing::Test {
     for (int64_t left = std::llround(seconds * 1000); left > 0; left -= 17) {
       frame(static_cast<double>(std::min<int64_t>(left, 17)) / 1000);
     }
+  }
+
+  /// A real input event on the stage, followed by a frame.
+  void touch(runtime::InputEvent::Type type, double x, double y) {
+    sendPointer(type, x, y);
+    frame();
+  }
+  void press(double x, double y) { touch(runtime::InputEvent::POINTER_DOWN, x, y); }
+  void move(double x, double y) { touch(runtime::InputEvent::POINTER_MOVE, x, y); }
+  void release(double x, double y) { touch(runtime::InputEvent::POINTER_UP, x, y); }
+  void tap(double x, double y) {
+    press(x, y);
+    release(x, y);
   }
 
   TestFolder folder;

@@ -6,6 +6,7 @@
 #include "vorel/display/ContainerButton.h"
 #include "vorel/display/GeneralGauge.h"
 #include "vorel/display/ImageButton.h"
+#include "vorel/display/ManuallySpineButton.h"
 #include "vorel/display/MaskedImage.h"
 #include "vorel/display/SpineModel.h"
 #include "vorel/text/MaskedTextField.h"
@@ -22,6 +23,7 @@ void registerClasses() {
            &ContainerButton::classInfo(),
            &GeneralGauge::classInfo(),
            &ImageButton::classInfo(),
+           &ManuallySpineButton::classInfo(),
            &MaskedImage::classInfo(),
            &MaskedTextField::classInfo(),
            &SimpleImageButton::classInfo(),

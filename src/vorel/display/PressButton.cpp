@@ -114,7 +114,11 @@ void PressButton::release() {
 void PressButton::onTouch(TouchEvent& event) {
   quorral::Display::current().window().showHand(enabled_ && event.interactsWith(*this));
   if (stopPropagation_) event.stopPropagation();
-  if (enabled_) handleTouch(event.getTouch(*this));
+  if (enabled_) handleTouch(findTouch(event));
+}
+
+const Touch* PressButton::findTouch(const TouchEvent& event) const {
+  return event.getTouch(*this);
 }
 
 void PressButton::handleTouch(const Touch* touch) {
@@ -159,7 +163,8 @@ void PressButton::follow(const Touch& touch) {
     const Point place = parent() ? parent()->localToGlobal({0, 0}) : placeAtPress_;
     const bool carried = scrolls && QuorralUtil::distance(place.x, place.y, placeAtPress_.x,
                                                           placeAtPress_.y) > DRAG_DRIFT;
-    if (!inside || carried) setState("up");
+    const bool left = !inside && !(scrolls && heldInScroller_);
+    if (left || carried) setState("up");
   } else if (state_ == "up" && inside && !scrolls) {
     setState("down");
   }

@@ -77,14 +77,19 @@ class PressButton : public quorral::Sprite {
   virtual void showEnabled() = 0;
   virtual void showDisabled() = 0;
 
-  /// Called while enabled; null for an event without a touch on the button.
+  /// The event's touch that the button answers; null when there is none.
+  virtual const quorral::Touch* findTouch(const quorral::TouchEvent& event) const;
+  /// Called with that touch while enabled.
   virtual void handleTouch(const quorral::Touch* touch);
 
   /// False when the button has no such tween, and in the layout editor.
   bool startNamedTween(const std::string& name);
   bool isMoving() const { return motion_ != Motion::NONE; }
   void setBuiltInTweens(bool enable);
+  bool cancelsOnMove() const { return cancelOnMove_; }
   void setCancelOnMove(bool cancel) { cancelOnMove_ = cancel; }
+  /// In a scroller, a finger that leaves the button doesn't let it go.
+  void holdInScroller() { heldInScroller_ = true; }
 
  private:
   enum class Motion { NONE, GROW, SHRINK };
@@ -103,7 +108,7 @@ class PressButton : public quorral::Sprite {
   bool enabled_ = true, wasDisabled_ = false;
   double alphaWhenDisabled_ = 1;
   size_t type_ = 0;
-  bool stopPropagation_ = false, cancelOnMove_ = false;
+  bool stopPropagation_ = false, cancelOnMove_ = false, heldInScroller_ = false;
   int32_t marginHorizontal_ = 0, marginUpper_ = 0, marginLower_ = 0;
   Rectangle triggerBounds_;  ///< on the stage
   Point placeAtPress_;       ///< of what holds the button, on the stage

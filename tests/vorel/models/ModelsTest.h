@@ -74,6 +74,49 @@ class FakeReports : public vorel::SoundService, public vorel::LogService {
   void debug(const std::string&) override {}
 };
 
+/// Tells which tweens were started; they last until end().
+class FakeTweens : public vorel::TweenService {
+ public:
+  using Target = runtime::Ptr<quorral::DisplayObject>;
+
+  std::set<std::string> known;  ///< the names that every layout node has
+  std::vector<std::string> started;
+
+  void end() {
+    for (const auto& [target, callback] : std::exchange(running_, {})) callback(target);
+  }
+
+  /// What runs on the object jumps to its end first.
+  bool startItself(const Target& object, const std::string& twname, bool,
+                   Callback onComplete) override {
+    end();
+    return startItselfWithoutFinish(object, twname, false, std::move(onComplete));
+  }
+  bool startItselfWithoutFinish(const Target& object, const std::string& twname, bool,
+                                Callback onComplete) override {
+    if (!known.contains(twname)) return false;
+    started.push_back(object->name() + " " + twname);
+    running_.emplace_back(object, std::move(onComplete));
+    return true;
+  }
+  void startTween(const Target& target, const std::string& templateName,
+                  const runtime::Value& variables, Callback) override {
+    started.push_back(target->name() + " " + templateName + " " + variables.print());
+  }
+  void shake(const Target& target, int32_t repeatCount, double dx, double dy,
+             double seconds) override {
+    started.push_back(target->name() + " shake " +
+                      runtime::Value(runtime::Value::List{repeatCount, dx, dy, seconds}).print());
+  }
+  void finishTween(const Target&) override {}
+  double getTweenTime(const Target&, const std::string& twname, bool) override {
+    return known.contains(twname) ? 0.4 : 0;
+  }
+
+ private:
+  std::vector<std::pair<Target, Callback>> running_;
+};
+
 /// A test of models on a stage, with skeletons that it describes itself.
 class ModelsTest : public DisplayTest {
  protected:

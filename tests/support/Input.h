@@ -1,0 +1,6 @@
+#pragma once
+
+#include "platform/runtime/Window.h"
+
+/// A real input event at a place on the current display's stage; it counts from the next frame on.
+void sendPointer(runtime::InputEvent::Type type, double x, double y);
