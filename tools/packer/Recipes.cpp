@@ -81,7 +81,7 @@ Made makeSound(const Source& source) {
 }
 
 const Recipe RECIPES[] = {
-    {".notes.json", 1, {".mp3"}, makeSound},
+    {".notes.json", 2, {".mp3"}, makeSound},
     {".atlas/", 1, {".png", ".xml"}, makeAtlas},
     {".skeleton/", 1, {".skel", ".atlas", ".png"}, makeSkeleton},
     {".svg", 1, {".png"}, makePicture},
