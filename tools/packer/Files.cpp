@@ -9,9 +9,12 @@ using runtime::Bytes;
 namespace fs = std::filesystem;
 
 Bytes readFile(const fs::path& path) {
-  std::ifstream file(path, std::ios::binary);
+  std::ifstream file(path, std::ios::binary | std::ios::ate);
+  Bytes bytes(file ? static_cast<size_t>(file.tellg()) : 0);
+  file.seekg(0);
+  file.read(reinterpret_cast<char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
   if (!file) throw std::runtime_error("can't read " + path.string());
-  return Bytes(std::istreambuf_iterator<char>(file), {});
+  return bytes;
 }
 
 Bytes toBytes(std::string_view text) {
