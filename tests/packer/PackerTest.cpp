@@ -153,6 +153,9 @@ TEST_F(PackerTest, findsNamesInLayoutsThatLeadNowhere) {
   const auto texture = [](const std::string& name) {
     return R"({"cls": "quorral.textures.Texture", "textureName": ")" + name + "\"}";
   };
+  const auto button = [](const std::string& params) {
+    return R"("children": [{"cls": "vorel.display.ContainerButton", "params": {)" + params + "}}]";
+  };
   write("assets/tween_template.json", R"({"template": [{"name": "FADE_IN"}]})");
   write("assets/assets-dot.svg", box(1, 1, ""));
   write("rsrc/atlas/home1.atlas/dot.svg", box(1, 1, ""));
@@ -169,9 +172,10 @@ TEST_F(PackerTest, findsNamesInLayoutsThatLeadNowhere) {
       {R"("constructorParams": [)" + texture("room-2-bg") + "]", "texture \"room-2-bg\""},
       {R"("customParams": {"source": "_Parts"})", "sub-layout \"_Parts\""},
       {R"("tweenData": {"std": "FADE"})", "tween template \"FADE\""},
-      {R"("children": [{"params": {"buttonType": "LOUD"}}])", "button type \"LOUD\""},
-      {R"("children": [{"params": {"buttonType": "OK"}}])", "file \"rsrc/sound/btn_ok.mp3\""},
-      {R"("children": [{"params": {"resourceName": "a-b"}}])", "file \"rsrc/a/a-b.skel\""},
+      {R"("children": [{"cls": "quorral.display.Sprit"}])", "class \"quorral.display.Sprit\""},
+      {button(R"("buttonType": "LOUD")"), "button type \"LOUD\""},
+      {button(R"("buttonType": "OK")"), "file \"rsrc/sound/btn_ok.mp3\""},
+      {button(R"("resourceName": "a-b")"), "file \"rsrc/a/a-b.skel\""},
   };
   for (const auto& [inside, missing] : cases) {
     write("rsrc/json/Bad.json", layout(inside));

@@ -1,8 +1,12 @@
 #include "LayoutCheck.h"
 
 #include "Files.h"
+#include "platform/quorral/core/Classes.h"
+#include "platform/runtime/ClassInfo.h"
 #include "platform/runtime/Json.h"
 #include "platform/runtime/Xml.h"
+#include "platform/tolvane/core/Classes.h"
+#include "vorel/core/VorelClasses.h"
 #include "vorel/core/VorelGlobal.h"
 #include "vorel/display/PressButton.h"
 
@@ -13,6 +17,8 @@ using runtime::Value;
 using vorel::VorelGlobal;
 
 namespace {
+
+constexpr const char* TEXTURE_LIST = "__RTV__.vec.Vector.<quorral.textures.Texture>";
 
 std::string stemOf(const std::string& file) {
   return std::filesystem::path(file).stem().string();
@@ -95,8 +101,9 @@ class LayoutCheck {
   void checkNames(const Value& node, const std::string& place) {
     const std::string cls = node["cls"].toText();
     const Value& params = node["params"];
+    require(isClass(cls), place, "class", cls);
     if (node.has("textureName")) requireTexture(node["textureName"], place);
-    if (cls == "__RTV__.vec.Vector.<quorral.textures.Texture>") {
+    if (cls == TEXTURE_LIST) {
       const std::string prefix = node["value"].toText();
       require(package_.hasAssetTextures(prefix), place, "texture beginning with", prefix);
     }
@@ -126,6 +133,14 @@ class LayoutCheck {
     if (found == std::end(types)) return;
     const std::string sound = PressButton::TYPE_SOUND_EFFECT[found - std::begin(types)];
     if (!sound.empty()) requireFile("rsrc/sound/" + sound + ".mp3", place);
+  }
+
+  /// What the layout builder makes of resources needs no class.
+  static bool isClass(const std::string& cls) {
+    constexpr std::string_view RESOURCES[] = {"quorral.textures.Texture", TEXTURE_LIST, "XML",
+                                              "Object"};
+    return std::find(std::begin(RESOURCES), std::end(RESOURCES), cls) != std::end(RESOURCES) ||
+           runtime::classes::find(cls);
   }
 
   void checkNested(const Value& value, const std::string& place) {
@@ -179,6 +194,10 @@ void checkSounds(const std::filesystem::path& content, const std::filesystem::pa
 }  // namespace
 
 std::vector<std::string> checkLayouts(const std::filesystem::path& content, const Folder& package) {
+  quorral::registerClasses();
+  tolvane::registerClasses();
+  vorel::registerClasses();
+
   std::vector<std::string> faults;
   const auto attempt = [&](const std::string& file, auto check) {
     try {
