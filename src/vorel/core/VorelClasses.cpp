@@ -8,6 +8,9 @@
 #include "vorel/display/ImageButton.h"
 #include "vorel/display/ManuallySpineButton.h"
 #include "vorel/display/MaskedImage.h"
+#include "vorel/display/MultidirectionalTileScroller.h"
+#include "vorel/display/PagedScrollContainer.h"
+#include "vorel/display/ScalableScrollContainer.h"
 #include "vorel/display/SpineModel.h"
 #include "vorel/text/MaskedTextField.h"
 #include "vorel/text/TypingTextField.h"
@@ -26,6 +29,9 @@ void registerClasses() {
            &ManuallySpineButton::classInfo(),
            &MaskedImage::classInfo(),
            &MaskedTextField::classInfo(),
+           &MultidirectionalTileScroller::classInfo(),
+           &PagedScrollContainer::classInfo(),
+           &ScalableScrollContainer::classInfo(),
            &SimpleImageButton::classInfo(),
            &SpineModel::classInfo(),
            &TypingTextField::classInfo(),

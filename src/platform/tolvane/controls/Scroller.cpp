@@ -258,7 +258,7 @@ void Scroller::throwToPage(int32_t horizontal, int32_t vertical, double seconds)
 void Scroller::refreshPageIndices() {
   for (ScrollAxis* axis : {&horizontal_, &vertical_}) {
     if (axis->isGliding() || (axis == &horizontal_ && isPageMoveByDragDir())) continue;
-    axis->pageIndex = snapToPages_ ? axis->nearestPage() : 0;
+    axis->pageIndex = snapToPages_ ? pageAt(*axis) : 0;
   }
 }
 
@@ -326,8 +326,11 @@ void Scroller::followTouch(const Touch& touch) {
     // Whatever the finger has pressed in the content lets go.
     touch.cancelled = true;
     const bool first = !isScrolling();
-    if (beginsHorizontally) horizontal_.grab(at.x);
-    if (beginsVertically) vertical_.grab(at.y);
+    // From where the way became long enough, so that the content neither jumps nor lags behind.
+    if (beginsHorizontally)
+      horizontal_.grab(touchStart_.x + std::copysign(threshold, at.x - touchStart_.x));
+    if (beginsVertically)
+      vertical_.grab(touchStart_.y + std::copysign(threshold, at.y - touchStart_.y));
     completes_ = true;
     if (first) dispatchEventWith(SCROLL_START);
   }

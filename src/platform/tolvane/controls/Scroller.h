@@ -78,7 +78,7 @@ class Scroller : public Control {
   void scrollToPosition(std::optional<double> horizontal, std::optional<double> vertical,
                         double seconds = 0);
   void stopScrolling();
-  bool isScrolling() const;
+  virtual bool isScrolling() const;
 
   bool snapToPages() const { return snapToPages_; }
   void setSnapToPages(bool snap) { snapToPages_ = snap; }
@@ -117,7 +117,8 @@ class Scroller : public Control {
 
   /// The one road to a page, after a drag as well as on request.
   virtual void throwToPage(int32_t horizontal, int32_t vertical, double seconds);
-  virtual void refreshPageIndices();
+  /// The page that the present position belongs to.
+  virtual int32_t pageAt(const ScrollAxis& axis) const { return axis.nearestPage(); }
   /// Lets go of the content at a speed: it runs on, or settles on a page.
   void throwHorizontally(double pointsPerSecond);
   void throwVertically(double pointsPerSecond);
@@ -127,6 +128,7 @@ class Scroller : public Control {
   ScrollAxis horizontal_, vertical_;
 
  private:
+  void refreshPageIndices();
   void setPolicy(ScrollAxis& axis, const std::string& policy);
   void setPaddingOf(double& padding, double value);
   void setPageOf(ScrollAxis& axis, double size);
