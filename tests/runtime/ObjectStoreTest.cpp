@@ -105,6 +105,16 @@ TYPED_TEST(AnyStoreTest, AFailedFlushChangesNothing) {
   EXPECT_EQ(TypeParam("settings").get("locale").template as<Setting>()->locale, "ja");
 }
 
+TYPED_TEST(AnyStoreTest, IsPutAsideOnRequest) {
+  TypeParam store("settings");
+  store.set("broken", setting("??"));
+  store.flush();
+  store.putAside();
+  store.putAside();
+  EXPECT_THAT(TypeParam("settings").keys(), ElementsAre());
+  EXPECT_THAT(TypeParam("settings.damaged").keys(), ElementsAre("broken"));
+}
+
 TYPED_TEST(AnyStoreTest, PutsADamagedFileAsideAndTellsSo) {
   TypeParam store("settings");
   store.set("text", "kept");
@@ -186,11 +196,16 @@ TEST_F(StoreTest, SecretsLieInTheKeyringWhileItAnswers) {
     store.flush();
   };
   keep(1);
-  EXPECT_THAT(storage.listAll(), ElementsAre());
+  EXPECT_THAT(storage.listAll(), ElementsAre("stores/token.keyring"));
   EXPECT_EQ(SecretStore("token").get("n"), 1);
-  ring->answers = false;
-  EXPECT_TRUE(SecretStore("token").get("n").isNull());
-  keep(2);
+  {
+    SecretStore open("token");
+    ring->answers = false;
+    EXPECT_THROW(SecretStore("token"), FileError) << "it isn't empty";
+    open.set("n", 2);
+    open.flush();
+  }
+  EXPECT_EQ(SecretStore("token").get("n"), 2);
   ring->answers = true;
   EXPECT_EQ(SecretStore("token").get("n"), 2) << "the keyring's value is the older one";
   keep(3);

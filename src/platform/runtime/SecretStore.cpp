@@ -21,6 +21,10 @@ struct Keys {
 std::string fileOf(const std::string& name) {
   return name + ".secret";
 }
+/// An empty file that tells that the keyring holds the store.
+std::string markOf(const std::string& name) {
+  return name + ".keyring";
+}
 
 /// A first vector, the enciphered text, and an HMAC of both.
 Bytes encipher(const Bytes& plain, const Keys& keys) {
@@ -58,20 +62,28 @@ SecretStore::SecretStore(std::string name) : ObjectStore(std::move(name), Unread
   const bool inFile = open(fileOf(this->name()), [this](const Bytes& content) {
     restore(decipher(content, Keys(readKey())));
   });
-  if (inFile || !keyring()) return;
-  const std::string content = keyring()->find(this->name()).value_or("");
-  if (content.empty()) return;
+  if (inFile) return;
+  const std::string content =
+      keyring() ? keyring()->find(this->name()).value_or("") : std::string();
+  if (content.empty()) {
+    // To take it for a new store would lose what it holds.
+    if (place().exists(markOf(this->name())))
+      throw FileError("the keyring that holds the store " + this->name() + " doesn't answer");
+    return;
+  }
   try {
     restore(fromBase64(content));
   } catch (const DataError& error) {
     keyring()->keep(this->name() + DAMAGED, content);
     keyring()->keep(this->name(), "");
+    place().remove(markOf(this->name()));
     throw damaged(error);
   }
 }
 
 void SecretStore::save(const Bytes& content) {
   if (keyring() && keyring()->keep(name(), toBase64(content))) {
+    if (!place().exists(markOf(name()))) place().writeDurably(markOf(name()), {});
     place().remove(fileOf(name()));
   } else {
     place().writeDurably(fileOf(name()), encipher(content, Keys(readKey())));

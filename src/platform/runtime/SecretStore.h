@@ -5,7 +5,8 @@
 namespace runtime {
 
 /// A store for secrets. It lies in the keyring where one is installed and answers, else in an
-/// enciphered file whose key stands in a file of its own.
+/// enciphered file whose key stands in a file of its own. Can't be opened while the keyring that
+/// holds it doesn't answer.
 class SecretStore : public ObjectStore {
  public:
   explicit SecretStore(std::string name);
