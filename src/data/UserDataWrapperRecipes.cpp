@@ -56,6 +56,7 @@ void UserDataWrapper::updateNewRecipe(int32_t type, int32_t yolkmoteId, bool isN
 }
 
 void UserDataWrapper::updateNumNewRecipe() {
+  numNewRecipes_.clear();
   for (const auto& [type, marked] : newRecipes_) {
     numNewRecipes_[type] = static_cast<int32_t>(std::ranges::count_if(
         marked, [this](int32_t yolkmoteId) { return isScreenableInRecipeNote(yolkmoteId); }));

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include "data/DataStorage.h"
+#include "data/GameSetting.h"
+#include "data/UserDataWrapper.h"
+#include "data/compati/CompatibleDataIO.h"
+#include "data/compati/UserData.h"
+#include "platform/runtime/Clock.h"
+#include "platform/runtime/Json.h"
+#include "support/TestFolder.h"
+
+namespace yolkmote {
+
+/// A record from a JSON document that names some of its fields.
+template <class T>
+Ptr<T> record(const std::string& json) {
+  auto record = std::make_shared<T>();
+  record->set(runtime::parseJson(json).asMap());
+  return record;
+}
+
+/// A test with a storage folder, a clock that only the test moves, and the master data and the
+/// player that it describes.
+class PlayerTest : public testing::Test {
+ protected:
+  using Ints = std::vector<int32_t>;
+
+  PlayerTest() {
+    runtime::installClock(&clock);
+    runtime::folders().storage = storage;
+  }
+  ~PlayerTest() override {
+    UserDataWrapper::shutdown();
+    DataStorage::shutdown();
+    runtime::folders().storage = {};
+    runtime::installClock(nullptr);
+  }
+
+  static void define(const std::string& json) { GameSetting::install(record<GameDef>(json)); }
+  static UserData& login(const std::string& json = "{}") {
+    UserDataWrapper::init(record<UserData>(json));
+    return *UserDataWrapper::data();
+  }
+  void pass(int32_t seconds) { clock.advance(int64_t{seconds} * 1000); }
+  static UserDataWrapper& player() { return UserDataWrapper::wrapper(); }
+
+  TestFolder storage;
+  runtime::ManualClock clock;
+};
+
+}  // namespace yolkmote
