@@ -8,6 +8,7 @@
 #include "net/ApplicationSettings.h"
 #include "platform/runtime/Faces.h"
 #include "platform/runtime/Files.h"
+#include "platform/runtime/Keyring.h"
 #include "platform/runtime/Window.h"
 
 namespace yolkmote {
@@ -44,6 +45,9 @@ int YolkmoteMain::run() {
   using runtime::Folder;
   runtime::folders() = {Folder(package_, Folder::Access::ReadOnly), Folder(data_ + "/storage"),
                         Folder(data_ + "/cache")};
+  // The keyring has room for one player; any other folder keeps its secrets to itself.
+  if (data_ == defaultDataFolder())
+    runtime::installKeyring(std::make_shared<runtime::DesktopKeyring>("yolkmote"));
   try {
     runtime::faces::addPackage(package_ + "/fonts");
     runtime::Window window({.title = "Yolkmote"});

@@ -79,6 +79,7 @@ bool LocalData::isRequestedFirstStoragePermission() const {
 // ---- receipts -----------------------------------------------------------------------------
 
 void LocalData::addReceipt(int32_t uid, const std::string& receipt) {
+  if (receipt.empty()) return;
   auto& receipts = receipts_[uid];
   if (std::ranges::count(receipts, receipt) == 0) receipts.push_back(receipt);
 }
@@ -125,7 +126,7 @@ MaybeList<int32_t> LocalData::popPendingNums() {
 int32_t LocalData::popPendingBonusValues() {
   if (!UserDataWrapper::isInitialized()) return 0;
   const int32_t sum = std::exchange(pendingBonusValues_, 0);
-  DataStorage::saveLocalData();
+  if (sum != 0) DataStorage::saveLocalData();
   return sum;
 }
 

@@ -211,7 +211,7 @@ TEST_F(DataStorageTest, SurvivesAKillAtAnyMoment) {
         DataStorage::saveLocalData();
       }
     }
-    std::this_thread::sleep_for(std::chrono::microseconds(500 + 137 * (round % 50)));
+    std::this_thread::sleep_for(std::chrono::microseconds(500 + 137 * (round % 150)));
     kill(writer, SIGKILL);
     waitpid(writer, nullptr, 0);
     restart();
