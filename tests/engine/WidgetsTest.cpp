@@ -1,6 +1,7 @@
 #include "platform/quorral/display/Button.h"
 #include "support/EngineTest.h"
 #include "support/Pictures.h"
+#include "support/SystemFaces.h"
 #include "vorel/display/CircleGauge.h"
 #include "vorel/display/CircleImage.h"
 #include "vorel/display/ContainerButton.h"
@@ -31,6 +32,8 @@ Value node(const char* cls, const char* textureName, Value::Map params, Value::L
 
 /// Widgets as layouts make them, with everything that the engine gives them.
 struct WidgetsTest : EngineTest {
+  WidgetsTest() { useSystemFaces(); }
+
   Ptr<Sprite> build(const Value::List& widgets) {
     Ptr<Sprite> built;
     Engine::setupLayout(
