@@ -7,6 +7,7 @@
 #include "vorel/display/ContainerButton.h"
 #include "vorel/display/GeneralGauge.h"
 #include "vorel/display/ImageButton.h"
+#include "vorel/display/ToggleButton.h"
 #include "vorel/text/ColorTextField.h"
 
 namespace yolkmote {
@@ -32,7 +33,10 @@ Value node(const char* cls, const char* textureName, Value::Map params, Value::L
 
 /// Widgets as layouts make them, with everything that the engine gives them.
 struct WidgetsTest : EngineTest {
-  WidgetsTest() { useSystemFaces(); }
+  WidgetsTest() {
+    useSystemFaces();
+    run(1);  // Until the first scene has opened and touches count.
+  }
 
   Ptr<Sprite> build(const Value::List& widgets) {
     Ptr<Sprite> built;
@@ -129,6 +133,17 @@ TEST_F(WidgetsTest, ShowTheirStates) {
                           {"y", 830},
                           {"scaleX", 634 / 128.0},
                           {"scaleY", 280 / 96.0}}));
+  x = 330;
+  for (const char* name : {"toggle-default", "toggle-selected", "toggle-pressed"}) {
+    widgets.push_back(
+        Value::Map{{"cls", "vorel.display.ToggleButton"},
+                   {"params", Value::Map{{"name", name},
+                                         {"defaultTexture", texture("common1@btn_mint")},
+                                         {"selectedTexture", texture("common1@btn_red")},
+                                         {"x", x},
+                                         {"y", 710}}}});
+    x += 105;
+  }
   const auto screen = build(widgets);
   for (const std::string kind : {"container-", "cached-", "simple-", "image-"}) {
     screen->child<vorel::PressButton>(kind + "down")->setState("down");
@@ -145,8 +160,12 @@ TEST_F(WidgetsTest, ShowTheirStates) {
   const auto slices = screen->child<vorel::CircleImage>("slices");
   slices->init();
   slices->setup({{0, 0.2}, {0.4, 0.8}});
+  screen->child<vorel::ToggleButton>("toggle-selected")->setIsSelected(true);
+  frame();  // Controls are laid out just before they are first seen.
+  window->push({.type = runtime::InputEvent::POINTER_DOWN, .x = 590, .y = 750});
   run(0.3);
   takePicture("widgets");
+  EXPECT_EQ(screen->child<vorel::ToggleButton>("toggle-pressed")->currentState(), "down");
   screen->dispose();
 }
 

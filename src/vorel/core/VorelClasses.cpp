@@ -12,6 +12,7 @@
 #include "vorel/display/PagedScrollContainer.h"
 #include "vorel/display/ScalableScrollContainer.h"
 #include "vorel/display/SpineModel.h"
+#include "vorel/display/ToggleButton.h"
 #include "vorel/text/MaskedTextField.h"
 #include "vorel/text/TypingTextField.h"
 
@@ -34,6 +35,7 @@ void registerClasses() {
            &ScalableScrollContainer::classInfo(),
            &SimpleImageButton::classInfo(),
            &SpineModel::classInfo(),
+           &ToggleButton::classInfo(),
            &TypingTextField::classInfo(),
        }) {
     runtime::classes::add(*info);

@@ -2,6 +2,7 @@
 #include "support/FakeEngine.h"
 #include "vorel/display/ContainerButton.h"
 #include "vorel/display/ImageButton.h"
+#include "vorel/display/ToggleButton.h"
 
 namespace vorel {
 namespace {
@@ -278,6 +279,35 @@ TEST_F(ButtonsTest, AnImageButtonPutsAPictureInTheMiddleOfAnother) {
   window->renewContext();
   window->push({.type = runtime::InputEvent::CONTEXT_RENEWED});
   check(0xFF00FF00);
+}
+
+TEST_F(ButtonsTest, AToggleButtonShowsWhatIsSelectedAndIsLighterUnderTheFinger) {
+  const auto button = std::make_shared<ToggleButton>();
+  button->setDefaultTexture(plain(100, 40, 0xFF800000));
+  button->setSelectedTexture(plain(100, 40, 0xFF000080));
+  stage().addChild(button);
+  std::vector<bool> before, after;
+  button->addEventListener(Event::TRIGGERED, [&] { before.push_back(button->isSelected()); });
+  button->setToggleChangeCallback(
+      runtime::guard(button.get(), [&](bool selected) { after.push_back(selected); }));
+  const auto color = [&] {
+    frame();
+    return picture("toggle-button")->pixel(2, 2);
+  };
+  EXPECT_EQ(color(), 0xFF800000);
+  press(50, 20);
+  EXPECT_EQ(color(), 0xFFA62626);
+  release(50, 20);
+  EXPECT_EQ(color(), 0xFF000080);
+  press(50, 20);
+  EXPECT_EQ(color(), 0xFF2626A6);
+  release(50, 20);
+  EXPECT_EQ(before, (std::vector<bool>{false, true}));
+  EXPECT_EQ(after, (std::vector<bool>{true, false}));
+  button->setDefaultColorOffset(-0.5);
+  EXPECT_EQ(color(), 0xFF000000);
+  button->setDefaultTexture(plain(100, 40, 0xFFFF0000));
+  EXPECT_EQ(color(), 0xFF800000);
 }
 
 }  // namespace
