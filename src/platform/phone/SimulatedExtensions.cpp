@@ -1,0 +1,283 @@
+#include "platform/phone/SimulatedExtensions.h"
+
+#include "platform/runtime/Crypto.h"
+#include "platform/runtime/Deferred.h"
+#include "platform/runtime/Json.h"
+#include "platform/runtime/Window.h"
+
+namespace phone {
+
+namespace {
+
+using Arguments = Value::List;
+
+Value nothing(const Arguments&) {
+  return nullptr;
+}
+
+/// An extension as a table of functions.
+class SimulatedContext : public NativeContext {
+ public:
+  explicit SimulatedContext(std::shared_ptr<SimulatedDevice> device) : device_(std::move(device)) {}
+
+  Value call(std::string_view function, const Arguments& arguments) override {
+    const auto found = functions_.find(function);
+    if (found == functions_.end())
+      throw std::invalid_argument("no native function " + std::string(function));
+    return found->second(arguments);
+  }
+
+ protected:
+  std::shared_ptr<SimulatedDevice> device_;
+  std::map<std::string, std::function<Value(const Arguments&)>, std::less<>> functions_;
+};
+
+/// The maker's own extension on iOS: purchases and the id of the phone.
+class CommonExtension : public SimulatedContext {
+ public:
+  explicit CommonExtension(std::shared_ptr<SimulatedDevice> device)
+      : SimulatedContext(std::move(device)) {
+    functions_ = {
+        {"getUIID", [this](auto&) { return device_->idFor("device"); }},
+        {"getMacAddress", [](auto&) { return "02:00:00:00:00:00"; }},  // what iOS tells everybody
+        {"isIAPEnabled", [](auto&) { return true; }},
+        {"beginAppPurchase", [this](auto& arguments) { return buy(arguments.at(0).asText()); }},
+        {"getAppPurchaseReceipt", [this](auto&) { return receipt_; }},
+        {"finishAppPurchase", [this](auto&) { return finish(); }},
+        {"setupAppPurchase", [this](auto&) { return deliverUnfinished(); }},
+        {"getPriceList",
+         [this](auto& arguments) { return reportPrices(arguments.at(0).asList()); }},
+        {"finishPriceList", nothing},
+        // Neither dialogs nor banners of the system are shown.
+        {"showNativeDialog", [](auto&) { return false; }},
+        {"createAdBanner", nothing},
+        {"showAdBanner", nothing},
+        {"hideAdBanner", nothing},
+        {"removeAdBanner", nothing},
+    };
+  }
+
+ private:
+  Value buy(const std::string& productId) {
+    const auto receipt = device_->buy(productId);
+    if (receipt) deliver(*receipt);
+    return receipt.has_value();
+  }
+
+  /// The receipt can be fetched from the moment of the report on.
+  void deliver(const std::string& receipt) {
+    runtime::defer(runtime::guard(this, [this, receipt] {
+      receipt_ = receipt;
+      tellListener("iap_purchaseSucceeded", "");
+    }));
+  }
+
+  Value finish() {
+    device_->settle(receipt_);
+    return nullptr;
+  }
+
+  Value deliverUnfinished() {
+    for (const std::string& receipt : device_->purchases()) deliver(receipt);
+    return nullptr;
+  }
+
+  Value reportPrices(const Value::List& productIds) {
+    std::string prices;
+    for (const Value& id : productIds) {
+      if (const auto price = device_->priceOf(id.asText()))
+        prices += "/" + id.asText() + ":" + *price;
+    }
+    report("iap_priceList", prices);
+    return 0;
+  }
+
+  std::string receipt_;
+};
+
+/// The store of Android. It sells nothing before its service was started with the store's key, and
+/// no product twice before the first one is consumed.
+class BillingExtension : public SimulatedContext {
+ public:
+  explicit BillingExtension(std::shared_ptr<SimulatedDevice> device)
+      : SimulatedContext(std::move(device)) {
+    functions_ = {
+        {"isSupported", [](auto&) { return true; }},
+        {"startService", [this](auto&) { return start(); }},
+        {"purchase", [this](auto& arguments) { return buy(arguments.at(0).asText()); }},
+        {"consume", [this](auto& arguments) { return consume(arguments.at(0).asText()); }},
+        {"loadInventory", [this](auto&) { return loadInventory(); }},
+        {"loadItemDetails",
+         [this](auto& arguments) { return loadDetails(arguments.at(0).asList()); }},
+    };
+  }
+
+ private:
+  /// Stands in for the store's signature.
+  static Value::Map signedPurchase(const std::string& receipt) {
+    const std::string signature =
+        runtime::toBase64(runtime::sha256(runtime::Bytes(receipt.begin(), receipt.end())));
+    return {{"purchase", receipt}, {"signature", signature}};
+  }
+
+  Value start() {
+    isStarted_ = true;
+    report("SERVICE_READY");
+    return nullptr;
+  }
+
+  Value buy(const std::string& productId) {
+    const bool isOwned = device_->purchaseOf(productId).has_value();
+    const auto receipt = isStarted_ && !isOwned ? device_->buy(productId) : std::nullopt;
+    if (receipt) {
+      report("PURCHASE_SUCCEEDED", runtime::toJson(signedPurchase(*receipt)));
+    } else {
+      report("PURCHASE_FAILED", productId);
+    }
+    return nullptr;
+  }
+
+  Value consume(const std::string& productId) {
+    const auto receipt = device_->purchaseOf(productId);
+    if (receipt) device_->settle(*receipt);
+    report(receipt ? "CONSUME_SUCCEEDED" : "CONSUME_FAILED", productId);
+    return nullptr;
+  }
+
+  Value loadInventory() {
+    if (!isStarted_) {
+      report("INVENTORY_FAILED");
+      return nullptr;
+    }
+    Value::List purchases;
+    for (const std::string& receipt : device_->purchases())
+      purchases.push_back(signedPurchase(receipt));
+    report("INVENTORY_LOADED", runtime::toJson(purchases));
+    return nullptr;
+  }
+
+  Value loadDetails(const Value::List& productIds) {
+    if (!isStarted_) {
+      report("ITEM_DETAILS_FAILED");
+      return nullptr;
+    }
+    Value::List details;
+    for (const Value& id : productIds) {
+      if (const auto price = device_->priceOf(id.asText()))
+        details.push_back(Value::Map{{"productId", id}, {"price", *price}});
+    }
+    report("ITEM_DETAILS_LOADED", runtime::toJson(details));
+    return nullptr;
+  }
+
+  bool isStarted_ = false;
+};
+
+/// Notices on Android, and what else the game wants of that system.
+class PushExtension : public SimulatedContext {
+ public:
+  explicit PushExtension(std::shared_ptr<SimulatedDevice> device)
+      : SimulatedContext(std::move(device)) {
+    functions_ = {
+        {"getPushToken", [this](auto&) { return answer("TOKEN_SUCCESS", device_->idFor("push")); }},
+        {"getAdvertisingId",
+         [this](auto&) { return answer("ADVERTISING_ID_SUCCESS", device_->idFor("advertising")); }},
+        {"getPushEnable", [this](auto&) { return answer("PUSH_ENABLE", "true"); }},
+        {"setKeepScreenFlag",
+         [](auto& arguments) {
+           runtime::device::keepScreenOn(arguments.at(0).asBool());
+           return nullptr;
+         }},
+    };
+  }
+
+ private:
+  Value answer(const std::string& code, const std::string& level) {
+    report(code, level);
+    return nullptr;
+  }
+};
+
+class AndroidInfo : public SimulatedContext {
+ public:
+  explicit AndroidInfo(std::shared_ptr<SimulatedDevice> device)
+      : SimulatedContext(std::move(device)) {
+    functions_ = {{"GetAndroidVersion", [](auto&) { return 30; }}};
+  }
+};
+
+/// Counts where players come from; here it only tells the id that it gave this phone.
+class AttributionExtension : public SimulatedContext {
+ public:
+  explicit AttributionExtension(std::shared_ptr<SimulatedDevice> device)
+      : SimulatedContext(std::move(device)) {
+    functions_ = {{"setCollectIMEI", nothing},
+                  {"setDeveloperKey", nothing},
+                  {"trackAppLaunch", nothing},
+                  {"trackEvent", nothing},
+                  {"getAppsFlyerUID", [this](auto&) { return device_->idFor("attribution"); }}};
+  }
+};
+
+/// The permissions that the camera of the game needs.
+class CameraExtension : public SimulatedContext {
+ public:
+  CameraExtension(std::shared_ptr<SimulatedDevice> device, Platform platform)
+      : SimulatedContext(std::move(device)), notAsked_(platform == Platform::ANDROID ? 4 : 2) {
+    functions_ = {
+        {"getCameraPermissionStatusAR", [this](auto&) { return statusOf(Permission::CAMERA); }},
+        {"getCameraRollPermissionStatusAR",
+         [this](auto&) { return statusOf(Permission::CAMERA_ROLL); }},
+        {"getRecordAudioPermissionStatusAR",
+         [this](auto&) { return statusOf(Permission::MICROPHONE); }},
+        {"requestPermissionAR",
+         [this](auto&) {
+           allowAll();
+           report("result_requested_permissions_event", "true");
+           return nullptr;
+         }},
+        {"openPermissionAR",
+         [this](auto&) {
+           allowAll();
+           return nullptr;
+         }},
+        {"getPushNotificatePermissionStatus",
+         [this](auto&) {
+           report("get_push_notificate_event", "true");
+           return nullptr;
+         }},
+    };
+  }
+
+ private:
+  Value statusOf(Permission permission) const {
+    return device_->isAllowed(permission) ? 0 : notAsked_;
+  }
+
+  void allowAll() {
+    for (const auto each : {Permission::CAMERA, Permission::CAMERA_ROLL, Permission::MICROPHONE})
+      device_->allow(each);
+  }
+
+  int32_t notAsked_;
+};
+
+}  // namespace
+
+std::unique_ptr<NativeContext> openSimulated(const std::string& extensionId, Platform platform,
+                                             const std::shared_ptr<SimulatedDevice>& device) {
+  if (extensionId == "com.tallowfin.SmartARNativeExtension")
+    return std::make_unique<CameraExtension>(device, platform);
+  if (extensionId == "AppsFlyerExtension") return std::make_unique<AttributionExtension>(device);
+  if (platform == Platform::IOS) {
+    if (extensionId == "tuvnative.ane") return std::make_unique<CommonExtension>(device);
+    return nullptr;
+  }
+  if (extensionId == "AndroidBillingExtension") return std::make_unique<BillingExtension>(device);
+  if (extensionId == "PushNotificationExtension") return std::make_unique<PushExtension>(device);
+  if (extensionId == "yolkmote.ane.AndroidInfoExtension")
+    return std::make_unique<AndroidInfo>(device);
+  return nullptr;
+}
+
+}  // namespace phone
