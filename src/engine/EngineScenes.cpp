@@ -14,6 +14,7 @@
 #include "ui/MessageDialog.h"
 #include "ui/ResidentMenuUI_Yolkmote.h"
 #include "vorel/core/VorelGlobal.h"
+#include "vorel/display/ParticleSystem.h"
 
 namespace yolkmote {
 
@@ -173,6 +174,7 @@ void Engine::leaveScenes(const std::vector<Ptr<BaseScene>>& removed, const Ptr<B
   }
   LoadingDialog::setLoadingMode(false);
   EffectPlayerManager::disposeCache();
+  vorel::ParticleSystem::disposeConfigPool();
   s.touchStageCallbacks.clear();
   if (!keepsPicture) s.sceneContainer->removeChildren();
   if (!std::dynamic_pointer_cast<HomeScene>(next)) UserDataWrapper::wrapper().hideYolkoId = 0;

@@ -10,9 +10,9 @@
 #include "platform/runtime/Bitmap.h"
 #include "platform/runtime/Files.h"
 #include "platform/runtime/Json.h"
-#include "platform/runtime/Xml.h"
 #include "ui/MessageDialog.h"
 #include "util/ObjectUtil.h"
+#include "vorel/display/ParticleSettings.h"
 
 namespace yolkmote {
 
@@ -120,16 +120,16 @@ void RsrcManager::loadTextureAtlas(const std::string& path,
 
 void RsrcManager::loadParticle(const std::string& name,
                                Later<void(std::string, Ptr<quorral::Texture>)> callback) {
-  loadByteArray(
-      "rsrc/particle/" + name, always([callback](const Ptr<const Bytes>& bytes) {
-        std::string texture =
-            runtime::XmlDocument(*bytes).root().child("texture").attribute("name").value();
-        texture = texture.substr(0, texture.find(".png"));
-        TextureCollector::loadTexture(
-            texture, always([callback, bytes](const Ptr<quorral::Texture>& loaded) {
-              callback(std::string(bytes->begin(), bytes->end()), loaded);
-            }));
-      }));
+  loadByteArray("rsrc/particle/" + name, always([callback](const Ptr<const Bytes>& bytes) {
+                  const std::string configuration(bytes->begin(), bytes->end());
+                  const std::string texture = vorel::ParticleSettings::textureName(configuration);
+                  if (texture.empty()) return callback(configuration, nullptr);
+                  TextureCollector::loadTexture(
+                      texture,
+                      always([callback, configuration](const Ptr<quorral::Texture>& loaded) {
+                        callback(configuration, loaded);
+                      }));
+                }));
 }
 
 void RsrcManager::download(const std::string& path, Later<void(std::string)> callback) {

@@ -11,6 +11,7 @@
 #include "vorel/display/MultidirectionalTileScroller.h"
 #include "vorel/display/PagedScrollContainer.h"
 #include "vorel/display/ScalableScrollContainer.h"
+#include "vorel/display/Particle.h"
 #include "vorel/display/SpineModel.h"
 #include "vorel/display/ToggleButton.h"
 #include "vorel/text/MaskedTextField.h"
@@ -33,6 +34,7 @@ void registerClasses() {
            &MultidirectionalTileScroller::classInfo(),
            &PagedScrollContainer::classInfo(),
            &ScalableScrollContainer::classInfo(),
+           &Particle::classInfo(),
            &SimpleImageButton::classInfo(),
            &SpineModel::classInfo(),
            &ToggleButton::classInfo(),
