@@ -1,7 +1,138 @@
 #include "common/EffectPlayerManager.h"
 
+#include <deque>
+
+#include "engine/Engine.h"
+#include "engine/Logger.h"
+#include "vorel/display/EffectPlayerWrapper.h"
+
 namespace yolkmote {
 
-void EffectPlayerManager::disposeCache() {}
+using runtime::always;
+using vorel::EffectPlayer;
+using vorel::EffectPlayerWrapper;
+
+namespace {
+
+std::map<std::string, std::deque<Ptr<EffectPlayer>>>& pool() {
+  static std::map<std::string, std::deque<Ptr<EffectPlayer>>> players;
+  return players;
+}
+
+/// Looks every frame whether new effects have loaded; on the frame clock only while some load.
+class LoadingObserver : public quorral::Animatable {
+ public:
+  void observe(Ptr<EffectPlayer> player, EffectPlayerManager::Callback onLoaded) {
+    pending_.push_back({std::move(player), std::move(onLoaded)});
+  }
+  void clear() { pending_.clear(); }
+
+  void advanceTime(double) override {
+    for (const auto& [player, onLoaded] : std::exchange(pending_, {})) {
+      if (player->isLoaded()) {
+        onLoaded(player);
+      } else {
+        pending_.push_back({player, onLoaded});
+      }
+    }
+  }
+  bool isFinished() const override { return pending_.empty(); }
+
+ private:
+  std::vector<std::pair<Ptr<EffectPlayer>, EffectPlayerManager::Callback>> pending_;
+};
+
+const Ptr<LoadingObserver>& observer() {
+  static const auto observer = std::make_shared<LoadingObserver>();
+  return observer;
+}
+
+/// The layout's player, which is the first child of its root.
+Ptr<EffectPlayer> takePlayer(const Engine::BuildResult& built, const std::string& name) {
+  const auto root = built.sprite();
+  const auto player = std::dynamic_pointer_cast<EffectPlayer>(root ? root->getChildAt(0) : nullptr);
+  if (!player) throw std::runtime_error("the layout " + name + " holds no effect");
+  player->effectName = name;
+  player->setup(built.data["layout"]["children"].at(0));
+  return player;
+}
+
+void whenLoaded(const Ptr<EffectPlayer>& player, const EffectPlayerManager::Callback& onLoaded) {
+  observer()->observe(player, onLoaded);
+  quorral::Display::current().juggler().add(observer());
+}
+
+/// `queue` may be null.
+Ptr<EffectPlayer> create(const Ptr<vorel::TaskQueue>& queue, const std::string& name,
+                         bool enableCache, const EffectPlayerManager::Callback& onLoaded) {
+  // What the caller gets: the effect when its layout is at hand, else something to wait in.
+  const auto given = std::make_shared<Ptr<EffectPlayer>>();
+  const auto built = always([=](const Engine::BuildResult& result) {
+    const auto player = takePlayer(result, name);
+    player->cacheEnabled = enableCache;
+    if (*given) {
+      std::static_pointer_cast<EffectPlayerWrapper>(*given)->wrap(player);
+    } else {
+      *given = player;
+    }
+    if (onLoaded) whenLoaded(*given, onLoaded);
+  });
+  if (queue) {
+    Engine::setupLayoutForTask(queue, name, built);
+  } else {
+    Engine::setupLayout(name, built);
+  }
+  if (!*given) *given = std::make_shared<EffectPlayerWrapper>(name, enableCache);
+  return *given;
+}
+
+}  // namespace
+
+Ptr<EffectPlayer> EffectPlayerManager::acquireEffectPlayer(const std::string& effectName,
+                                                           bool enableCache, Callback onLoaded) {
+  auto& idle = pool()[effectName];
+  if (idle.empty()) {
+    Logger::debug("acquireEffectPlayer create: {}", effectName);
+    return create(nullptr, effectName, enableCache, onLoaded);
+  }
+  const Ptr<EffectPlayer> player = idle.front();
+  idle.pop_front();
+  onLoaded(player);
+  return player;
+}
+
+Ptr<EffectPlayer> EffectPlayerManager::acquireEffectPlayerForTask(
+    const Ptr<vorel::TaskQueue>& queue, const std::string& effectName, bool enableCache,
+    Callback onLoaded) {
+  auto& idle = pool()[effectName];
+  if (idle.empty()) return create(queue, effectName, enableCache, onLoaded);
+  const Ptr<EffectPlayer> player = idle.back();
+  idle.pop_back();
+  onLoaded(player);
+  return player;
+}
+
+void EffectPlayerManager::prepareEffectPlayersForTask(const Ptr<vorel::TaskQueue>& queue,
+                                                      const std::vector<std::string>& effectNames) {
+  for (const std::string& name : effectNames)
+    create(queue, name, true, always(releaseEffectPlayer));
+}
+
+void EffectPlayerManager::releaseEffectPlayer(const Ptr<EffectPlayer>& player) {
+  Ptr<EffectPlayer> real = player;
+  while (const auto wrapper = std::dynamic_pointer_cast<EffectPlayerWrapper>(real)) {
+    real = wrapper->wrappee();
+  }
+  if (!real) return;
+  auto& idle = pool()[real->effectName];
+  if (std::ranges::count(idle, real) == 0) idle.push_back(real);
+}
+
+void EffectPlayerManager::disposeCache() {
+  observer()->clear();
+  for (const auto& [name, players] : std::exchange(pool(), {})) {
+    for (const auto& player : players) player->dispose();
+  }
+}
 
 }  // namespace yolkmote

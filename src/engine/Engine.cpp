@@ -1,5 +1,6 @@
 #include "engine/Engine.h"
 
+#include "common/EffectPlayerManager.h"
 #include "common/NativeExtensions.h"
 #include "data/DataStorage.h"
 #include "data/UserDataWrapper.h"
@@ -81,6 +82,7 @@ void Engine::shutdown() {
   RsrcManager::shutdown();
   TextureCollector::shutdown();
   TouchEffect::clear();
+  EffectPlayerManager::disposeCache();
   vorel::SpineUtil::clearCache();
   LoadingDialog::destroy();
   DataStorage::shutdown();

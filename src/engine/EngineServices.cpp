@@ -1,5 +1,6 @@
 #include "engine/EngineServices.h"
 
+#include "common/EffectPlayerManager.h"
 #include "data/GameSetting.h"
 #include "engine/Engine.h"
 #include "engine/Logger.h"
@@ -15,7 +16,7 @@ using runtime::Ptr;
 
 vorel::VorelGlobal::Services EngineServices::all(quorral::AssetManager& assets,
                                                  quorralbuilder::IAssetMediator& mediator) {
-  return {this, &assets, &mediator, this, this, this, this, this, this};
+  return {this, &assets, &mediator, this, this, this, this, this, this, this};
 }
 
 void EngineServices::addSequentialCallback(Later<void()> callback) {
@@ -32,6 +33,9 @@ bool EngineServices::isMobilePlatform() const {
 }
 quorral::Rectangle EngineServices::getSceneBounds() const {
   return Engine::getSceneBounds();
+}
+Ptr<DisplayObject> EngineServices::getSceneContainer() const {
+  return Engine::getSceneContainer();
 }
 
 Ptr<runtime::Bitmap> EngineServices::convertToBitmapData(
@@ -64,6 +68,9 @@ void EngineServices::finishTween(const Target& object) {
 }
 double EngineServices::getTweenTime(const Target& object, const std::string& twname, bool once) {
   return TweenAnimator::getTweenTime(object, twname, once);
+}
+bool EngineServices::hasNamedTween(const Value& tweenData, const std::string& twname) {
+  return TweenAnimator::hasNamedTween(tweenData, twname);
 }
 
 void EngineServices::playEffect(const std::string& name) {
@@ -105,6 +112,10 @@ vorel::CreatureLook EngineServices::getCreature(int32_t id) {
           .imageOffsX = def->imageOffsX,
           .imageOffsY = def->imageOffsY,
           .spineName = "yolkmote-" + runtime::toText(def->rsrc) + "-manually_spine"};
+}
+
+void EngineServices::releaseEffectPlayer(const Ptr<vorel::EffectPlayer>& player) {
+  EffectPlayerManager::releaseEffectPlayer(player);
 }
 
 }  // namespace yolkmote

@@ -11,7 +11,8 @@ class EngineServices : public vorel::EngineService,
                        public vorel::SoundService,
                        public vorel::LogService,
                        public vorel::ResourceService,
-                       public vorel::CreatureService {
+                       public vorel::CreatureService,
+                       public vorel::EffectService {
  public:
   vorel::VorelGlobal::Services all(quorral::AssetManager& assets,
                                    quorralbuilder::IAssetMediator& mediator);
@@ -21,6 +22,7 @@ class EngineServices : public vorel::EngineService,
   std::string getLocale() const override;
   bool isMobilePlatform() const override;
   quorral::Rectangle getSceneBounds() const override;
+  runtime::Ptr<quorral::DisplayObject> getSceneContainer() const override;
 
   runtime::Ptr<runtime::Bitmap> convertToBitmapData(
       quorral::DisplayObject& object, std::vector<vorel::DrawCacheObject>* liveObjects) override;
@@ -38,6 +40,7 @@ class EngineServices : public vorel::EngineService,
              double seconds) override;
   void finishTween(const Target& object) override;
   double getTweenTime(const Target& object, const std::string& twname, bool once) override;
+  bool hasNamedTween(const runtime::Value& tweenData, const std::string& twname) override;
 
   void playEffect(const std::string& name) override;
   void error(const std::string& message) override;
@@ -57,6 +60,7 @@ class EngineServices : public vorel::EngineService,
   void download(const std::string& path, runtime::Later<void(std::string)> callback) override;
 
   vorel::CreatureLook getCreature(int32_t id) override;
+  void releaseEffectPlayer(const runtime::Ptr<vorel::EffectPlayer>& player) override;
 };
 
 }  // namespace yolkmote

@@ -2,6 +2,7 @@
 
 #include <deque>
 
+#include "platform/quorral/display/Sprite.h"
 #include "vorel/core/VorelGlobal.h"
 
 /// Binds an engine to the framework for the time of a test. Without one, widgets take themselves to
@@ -24,6 +25,7 @@ class FakeEngine : public vorel::EngineService {
   bool isMobilePlatform() const override { return mobile; }
   quorral::Rectangle getSceneBounds() const override { return {0, 0, 640, 1136}; }
   std::string getLocale() const override { return locale; }
+  runtime::Ptr<quorral::DisplayObject> getSceneContainer() const override { return scenes; }
 
   /// What the end of a frame does.
   void runCallbacks() {
@@ -38,4 +40,5 @@ class FakeEngine : public vorel::EngineService {
   uint32_t time = 0;
   bool mobile = true;
   std::string locale = "ja";
+  runtime::Ptr<quorral::Sprite> scenes = std::make_shared<quorral::Sprite>();
 };

@@ -23,6 +23,8 @@ using runtime::Later;
 using runtime::Ptr;
 using runtime::Value;
 
+class EffectPlayer;
+
 class EngineService {
  public:
   virtual ~EngineService() = default;
@@ -31,7 +33,8 @@ class EngineService {
   virtual uint32_t now() const = 0;  ///< milliseconds of the game clock
   virtual bool isMobilePlatform() const = 0;
   virtual quorral::Rectangle getSceneBounds() const = 0;
-  virtual std::string getLocale() const = 0;  ///< "ja", "en" and so on
+  virtual std::string getLocale() const = 0;                 ///< "ja", "en" and so on
+  virtual Ptr<DisplayObject> getSceneContainer() const = 0;  ///< holds all scenes that are drawn
 };
 
 /// A descendant that a snapshot left out, and where to draw it live on top. What lies between the
@@ -67,6 +70,7 @@ class TweenService {
   virtual void finishTween(const Ptr<DisplayObject>& object) = 0;
   virtual double getTweenTime(const Ptr<DisplayObject>& object, const std::string& twname = "",
                               bool once = false) = 0;
+  virtual bool hasNamedTween(const Value& tweenData, const std::string& twname) = 0;
 };
 
 class SoundService {
@@ -105,6 +109,13 @@ struct CreatureLook {
   int32_t rsrc = 0;
   int32_t imageOffsX = 0, imageOffsY = 0;
   std::string spineName;
+};
+
+class EffectService {
+ public:
+  virtual ~EffectService() = default;
+  /// Keeps an effect that has ended for its next use.
+  virtual void releaseEffectPlayer(const Ptr<EffectPlayer>& player) = 0;
 };
 
 class CreatureService {

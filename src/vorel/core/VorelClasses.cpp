@@ -4,6 +4,7 @@
 #include "vorel/display/CircleGauge.h"
 #include "vorel/display/CircleImage.h"
 #include "vorel/display/ContainerButton.h"
+#include "vorel/display/EffectPlayer.h"
 #include "vorel/display/GeneralGauge.h"
 #include "vorel/display/ImageButton.h"
 #include "vorel/display/ManuallySpineButton.h"
@@ -14,6 +15,7 @@
 #include "vorel/display/Particle.h"
 #include "vorel/display/SpineModel.h"
 #include "vorel/display/ToggleButton.h"
+#include "vorel/display/SpineSkitSprite.h"
 #include "vorel/text/MaskedTextField.h"
 #include "vorel/text/TypingTextField.h"
 
@@ -26,6 +28,7 @@ void registerClasses() {
            &quorralbuilder::ColorFilter::classInfo(),
            &ColorTextField::classInfo(),
            &ContainerButton::classInfo(),
+           &EffectPlayer::classInfo(),
            &GeneralGauge::classInfo(),
            &ImageButton::classInfo(),
            &ManuallySpineButton::classInfo(),
@@ -38,6 +41,8 @@ void registerClasses() {
            &SimpleImageButton::classInfo(),
            &SpineModel::classInfo(),
            &ToggleButton::classInfo(),
+           &SpineSkitModel::classInfo(),
+           &SpineSkitSprite::classInfo(),
            &TypingTextField::classInfo(),
        }) {
     runtime::classes::add(*info);

@@ -53,6 +53,9 @@ ResourceService* VorelGlobal::resources() {
 CreatureService* VorelGlobal::creatures() {
   return state().services.creatures;
 }
+EffectService* VorelGlobal::effects() {
+  return state().services.effects;
+}
 
 void VorelGlobal::setUIText(std::map<std::string, std::string, std::less<>> texts) {
   state().uitext = std::move(texts);

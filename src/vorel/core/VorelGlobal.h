@@ -25,6 +25,7 @@ class VorelGlobal {
     LogService* logger = nullptr;
     ResourceService* resources = nullptr;
     CreatureService* creatures = nullptr;
+    EffectService* effects = nullptr;
   };
   /// The services stay owned by the caller, who binds empty ones before they go.
   static void bind(const Services& services);
@@ -42,6 +43,7 @@ class VorelGlobal {
   static LogService* logger();
   static ResourceService* resources();
   static CreatureService* creatures();
+  static EffectService* effects();
 
   /// The texts that a field shows for a text beginning with "%".
   static void setUIText(std::map<std::string, std::string, std::less<>> texts);

@@ -30,6 +30,7 @@ struct Tweens : TweenService {
   void shake(const Ptr<DisplayObject>&, int32_t, double, double, double) override {}
   void finishTween(const Ptr<DisplayObject>&) override {}
   double getTweenTime(const Ptr<DisplayObject>&, const std::string&, bool) override { return 0; }
+  bool hasNamedTween(const Value&, const std::string&) override { return false; }
   std::vector<std::string> known, started;
 };
 

@@ -112,6 +112,9 @@ class FakeTweens : public vorel::TweenService {
   double getTweenTime(const Target&, const std::string& twname, bool) override {
     return known.contains(twname) ? 0.4 : 0;
   }
+  bool hasNamedTween(const runtime::Value& tweenData, const std::string& twname) override {
+    return tweenData["twname"].toText() == twname;
+  }
 
  private:
   std::vector<std::pair<Target, Callback>> running_;
