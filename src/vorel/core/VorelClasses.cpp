@@ -9,6 +9,7 @@
 #include "vorel/display/ImageButton.h"
 #include "vorel/display/ManuallySpineButton.h"
 #include "vorel/display/MaskedImage.h"
+#include "vorel/display/MoviePlayer.h"
 #include "vorel/display/MultidirectionalTileScroller.h"
 #include "vorel/display/PagedScrollContainer.h"
 #include "vorel/display/ScalableScrollContainer.h"
@@ -34,6 +35,7 @@ void registerClasses() {
            &ManuallySpineButton::classInfo(),
            &MaskedImage::classInfo(),
            &MaskedTextField::classInfo(),
+           &MoviePlayer::classInfo(),
            &MultidirectionalTileScroller::classInfo(),
            &PagedScrollContainer::classInfo(),
            &ScalableScrollContainer::classInfo(),

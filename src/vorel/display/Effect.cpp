@@ -1,9 +1,9 @@
 #include "vorel/display/Effect.h"
 
-#include "platform/quorral/core/Display.h"
 #include "platform/quorral/display/FrameClip.h"
 #include "vorel/core/VorelGlobal.h"
 #include "vorel/display/EffectPlayer.h"
+#include "vorel/display/FrameClock.h"
 #include "vorel/display/Particle.h"
 #include "vorel/display/SpineModel.h"
 
@@ -12,12 +12,6 @@ namespace vorel {
 using quorral::FrameClip;
 using quorral::Image;
 using runtime::guard;
-
-namespace {
-quorral::Juggler& frameClock() {
-  return quorral::Display::current().juggler();
-}
-}  // namespace
 
 class Effect::Actor {
  public:

@@ -1,7 +1,7 @@
 #include "vorel/display/EffectPlayer.h"
 
-#include "platform/quorral/core/Display.h"
 #include "vorel/core/VorelGlobal.h"
+#include "vorel/display/FrameClock.h"
 #include "vorel/display/Particle.h"
 
 namespace vorel {
@@ -21,9 +21,8 @@ const runtime::ClassInfo& EffectPlayer::classInfo() {
 EffectPlayer::EffectPlayer(std::string effectName, bool cacheEnabled)
     : effectName(std::move(effectName)), cacheEnabled(cacheEnabled) {
   setTouchable(VorelGlobal::isBuilderMode());
-  addEventListener(Event::ADDED, [this](Event& event) {
-    onAdded(dynamic_cast<DisplayObject&>(*event.target));
-  });
+  addEventListener(Event::ADDED,
+                   [this](Event& event) { onAdded(dynamic_cast<DisplayObject&>(*event.target)); });
   leaveListener_ = addEventListener(Event::REMOVED_FROM_STAGE, [this] { finishAll(); });
 }
 
@@ -104,7 +103,7 @@ void EffectPlayer::start() {
   if (waiting_) waiting_->cancel();
   if (isDisposed()) return;
   if (!isLoaded()) {
-    waiting_ = quorral::Display::current().juggler().delayCall(guard(this, [this] { start(); }), 0);
+    waiting_ = frameClock().delayCall(guard(this, [this] { start(); }), 0);
     return;
   }
   startEffects(guard(this, [this](Effect& effect) { onEffectEnd(effect); }));

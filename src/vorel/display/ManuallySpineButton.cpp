@@ -2,10 +2,10 @@
 
 #include <numbers>
 
-#include "platform/quorral/core/Display.h"
 #include "platform/runtime/Clock.h"
 #include "platform/runtime/Text.h"
 #include "vorel/core/VorelGlobal.h"
+#include "vorel/display/FrameClock.h"
 
 namespace vorel {
 
@@ -286,7 +286,7 @@ void ManuallySpineButton::startSwingAnime(double seconds, Later<void()> callback
     lastOrientationRate_ = spineModel_->getManuallyTrackTime();
     callback();
   });
-  quorral::Display::current().juggler().delayCall(end, seconds);
+  frameClock().delayCall(end, seconds);
 }
 
 void ManuallySpineButton::advanceTime(double) {

@@ -1,21 +1,15 @@
 #include "vorel/display/Particle.h"
 
-#include "platform/quorral/core/Display.h"
 #include "platform/runtime/ByteStream.h"
 #include "platform/runtime/Window.h"
 #include "quorralbuilder/engine/IAssetMediator.h"
 #include "vorel/core/VorelGlobal.h"
+#include "vorel/display/FrameClock.h"
 
 namespace vorel {
 
 using runtime::always;
 using runtime::guard;
-
-namespace {
-quorral::Juggler& frameClock() {
-  return quorral::Display::current().juggler();
-}
-}  // namespace
 
 const runtime::ClassInfo& Particle::classInfo() {
   static const runtime::ClassInfo info =

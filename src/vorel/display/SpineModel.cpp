@@ -4,6 +4,7 @@
 #include "platform/quorral/events/Touch.h"
 #include "platform/runtime/Bitmap.h"
 #include "vorel/core/VorelGlobal.h"
+#include "vorel/display/FrameClock.h"
 
 namespace vorel {
 
@@ -12,10 +13,6 @@ using runtime::always;
 using runtime::guard;
 
 namespace {
-
-quorral::Juggler& frameClock() {
-  return quorral::Display::current().juggler();
-}
 
 bool repeats(const std::string& state) {
   return state.find("loop") != std::string::npos;

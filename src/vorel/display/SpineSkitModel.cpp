@@ -1,16 +1,12 @@
 #include "vorel/display/SpineSkitModel.h"
 
-#include "platform/quorral/core/Display.h"
 #include "vorel/core/VorelGlobal.h"
 #include "vorel/display/EffectPlayer.h"
+#include "vorel/display/FrameClock.h"
 
 namespace vorel {
 
 namespace {
-
-quorral::Juggler& frameClock() {
-  return quorral::Display::current().juggler();
-}
 
 std::string textOf(const SpineUtil::EventParams& params, const char* key) {
   const auto found = params.find(key);
