@@ -4,6 +4,7 @@
 #include "common/NativeExtensions.h"
 #include "data/DataStorage.h"
 #include "data/UserDataWrapper.h"
+#include "engine/ControlStyles.h"
 #include "engine/EngineServices.h"
 #include "engine/EngineState.h"
 #include "engine/LoadingDialog.h"
@@ -87,6 +88,7 @@ void Engine::shutdown() {
   LoadingDialog::destroy();
   DataStorage::shutdown();
   UserDataWrapper::shutdown();
+  controlStyles::remove();
   vorel::VorelGlobal::bind({});
   vorel::VorelGlobal::setCurrentQueue(nullptr);
   engine->dispose();
@@ -99,6 +101,7 @@ void Engine::bindServices() {
   quorral::registerClasses();
   tolvane::registerClasses();
   vorel::registerClasses();
+  controlStyles::install();
   static EngineServices services;
   vorel::VorelGlobal::bind(services.all(impl_->assetManager, impl_->assetMediator));
   // The tweens of a layout node travel with its object.

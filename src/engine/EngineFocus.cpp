@@ -15,6 +15,7 @@
 #include "platform/quorral/events/WindowEvent.h"
 #include "platform/runtime/Clock.h"
 #include "platform/runtime/Window.h"
+#include "platform/tolvane/controls/TextEditor.h"
 #include "ui/MessageDialog.h"
 #include "ui/ResidentMenuUI_Yolkmote.h"
 #include "vorel/util/QuorralUtil.h"
@@ -167,6 +168,8 @@ const std::function<void()>& Engine::getHardwareBackKeyFunction() {
 void Engine::onKeyDown(Event& event) {
   if (static_cast<quorral::WindowEvent&>(event).input.key != runtime::keys::BACK) return;
   event.preventDefault();
+  // It closes the keyboard first.
+  if (tolvane::TextEditor::focused()) return;
   const Impl& s = state();
   if (!s.inputLocks.empty() || !s.loadingLocks.empty()) return;
   if (const auto callback = s.hardwareBackKeyFunction) attempt(callback);
@@ -174,7 +177,7 @@ void Engine::onKeyDown(Event& event) {
 
 void Engine::onKeyUp(Event& event) {
   const runtime::InputEvent& input = static_cast<quorral::WindowEvent&>(event).input;
-  if (!input.ctrl) return;
+  if (!input.ctrl || tolvane::TextEditor::focused()) return;
   static std::string captured;
   switch (input.key) {
     case 'T':

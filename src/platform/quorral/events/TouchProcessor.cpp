@@ -137,6 +137,11 @@ void TouchProcessor::cancelTouches() {
   if (!touches.empty()) processTouches(touches, shift_, ctrl_);
 }
 
+bool TouchProcessor::isDown(int32_t id) const {
+  const auto touch = current_.find(id);
+  return touch != current_.end() && touch->second.phase != TouchPhase::HOVER;
+}
+
 int32_t TouchProcessor::numCurrentTouches() const {
   return static_cast<int32_t>(current_.size());
 }

@@ -27,6 +27,8 @@ class TouchProcessor {
   /// Ends all touches in progress now, marked as cancelled.
   void cancelTouches();
   int32_t numCurrentTouches() const;
+  /// Whether that finger touches now. Its end may pass unheard while touches are locked.
+  bool isDown(int32_t id) const;
 
  protected:
   /// Dispatches one batch. The one step that a game replaces.

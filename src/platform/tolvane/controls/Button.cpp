@@ -131,19 +131,16 @@ void Button::refresh() {
   if (label_.empty() != !text_) {
     if (text_) text_->removeFromParent(true);
     text_ = label_.empty() ? nullptr : std::make_shared<quorral::TextField>();
-    if (text_) text_->setTouchable(false);
+    if (text_) text_->setWordWrap(false);
   }
   Size content = skin ? skins_.naturalSize(*skin) : Size();
-  if (text_) {
-    text_->setText(label_);
-    text_->setFormat(labelFormat_);
-    text_->setAutoSize("bothDirections");
-    content.width = std::max(content.width, text_->width());
-    content.height = std::max(content.height, text_->height() + paddingTop_ + paddingBottom_);
-  }
-  if (icon) {
-    content.width = std::max(content.width, icon->width() + (text_ ? text_->width() + gap_ : 0));
-    content.height = std::max(content.height, icon->height() + paddingTop_ + paddingBottom_);
+  const Size text = textSize();
+  const double gap = icon && text_ ? gap_ : 0;
+  const Size inner = {text.width + gap + (icon ? icon->width() : 0),
+                      std::max(text.height, icon ? icon->height() : 0)};
+  if (inner.height > 0) {
+    content.width = std::max(content.width, inner.width);
+    content.height = std::max(content.height, inner.height + paddingTop_ + paddingBottom_);
   }
   resize(content);
 
@@ -157,6 +154,16 @@ void Button::refresh() {
   face_->setScaleY(scale);
   face_->setX(size().width * (1 - scale) / 2);
   face_->setY(size().height * (1 - scale) / 2);
+}
+
+Size Button::textSize() {
+  if (!text_) return {};
+  text_->setText(label_);
+  text_->setFormat(labelFormat_);
+  text_->setAutoSize("bothDirections");
+  // Some fonts tell the bounds of the ink, but need room for whole letters.
+  const double size = labelFormat_->size();
+  return {std::ceil(text_->width() + size / 2), std::max(text_->height(), size * 1.25)};
 }
 
 void Button::arrangeLabel(DisplayObject* icon) {

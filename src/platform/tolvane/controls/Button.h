@@ -81,6 +81,7 @@ class Button : public Control {
 
   void onTouch(const quorral::TouchEvent& event);
   void follow(const quorral::Touch& touch);
+  Size textSize();
   void arrangeLabel(DisplayObject* icon);
 
   std::string state_ = UP, label_;

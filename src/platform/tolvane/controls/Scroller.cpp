@@ -388,9 +388,7 @@ void Scroller::onWheel(const Event& event) {
 // Frames
 
 void Scroller::advance(double seconds) {
-  // What the finger lay on may have gone, and the touch with it.
-  if (const auto touched = touched_.lock(); touchId_ >= 0 && (!touched || !touched->stage()))
-    endTouch();
+  if (touchId_ >= 0 && !quorral::Display::current().touchProcessor().isDown(touchId_)) endTouch();
   for (ScrollAxis* axis : {&horizontal_, &vertical_}) {
     if (axis->isHeld()) {
       axis->measure(seconds);

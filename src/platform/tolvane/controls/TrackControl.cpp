@@ -1,5 +1,6 @@
 #include "platform/tolvane/controls/TrackControl.h"
 
+#include "platform/quorral/core/Display.h"
 #include "platform/tolvane/core/DragClaim.h"
 
 namespace tolvane {
@@ -19,6 +20,9 @@ const runtime::ClassInfo& TrackControl::classInfo() {
 TrackControl::TrackControl() {
   addEventListener(TouchEvent::TOUCH,
                    [this](Event& event) { onTouch(dynamic_cast<TouchEvent&>(event)); });
+  addEventListener(Event::ENTER_FRAME, [this] {
+    if (touchId_ >= 0 && !quorral::Display::current().touchProcessor().isDown(touchId_)) endDrag();
+  });
 }
 
 void TrackControl::setTrackLayoutMode(const std::string& mode) {
@@ -44,11 +48,9 @@ double TrackControl::thumbStart() const {
 
 void TrackControl::lay(Control& part, double from, double to) {
   const double along = std::max(to - from, 0.0);
-  if (isVertical()) {
-    part.setHeight(along);
-  } else {
-    part.setWidth(along);
-  }
+  // A part that fits keeps a size that follows its skin.
+  if (along != (isVertical() ? part.size().height : part.size().width))
+    isVertical() ? part.setHeight(along) : part.setWidth(along);
   part.validate();
   const double across = (breadth() - (isVertical() ? part.size().width : part.size().height)) / 2;
   part.setX(isVertical() ? across : from);
@@ -92,7 +94,10 @@ void TrackControl::onTouch(const TouchEvent& event) {
   const Touch* touch = touchId_ >= 0 ? event.getTouch(*this, {}, touchId_) : nullptr;
   if (!touch) return;
   dragTo(*touch);
-  if (touch->phase != TouchPhase::ENDED) return;
+  if (touch->phase == TouchPhase::ENDED) endDrag();
+}
+
+void TrackControl::endDrag() {
   dragClaim::release(touchId_, *this);
   touchId_ = -1;
   dispatchEventWith(END_INTERACTION);

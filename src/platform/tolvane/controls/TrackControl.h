@@ -48,6 +48,7 @@ class TrackControl : public RangeControl {
  private:
   void onTouch(const quorral::TouchEvent& event);
   void dragTo(const quorral::Touch& touch);
+  void endDrag();
   double thumbStart() const;
 
   std::string trackLayoutMode_ = "single";
