@@ -17,6 +17,7 @@
 #include "vorel/display/SpineModel.h"
 #include "vorel/display/ToggleButton.h"
 #include "vorel/display/SpineSkitSprite.h"
+#include "vorel/text/DisplayTextInput.h"
 #include "vorel/text/MaskedTextField.h"
 #include "vorel/text/TypingTextField.h"
 
@@ -30,6 +31,7 @@ void registerClasses() {
            &ColorTextField::classInfo(),
            &ContainerButton::classInfo(),
            &EffectPlayer::classInfo(),
+           &DisplayTextInput::classInfo(),
            &GeneralGauge::classInfo(),
            &ImageButton::classInfo(),
            &ManuallySpineButton::classInfo(),
