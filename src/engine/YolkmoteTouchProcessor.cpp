@@ -3,6 +3,7 @@
 #include "engine/Logger.h"
 #include "engine/TouchEffect.h"
 #include "platform/quorral/display/Stage.h"
+#include "platform/tolvane/dragDrop/DragDropManager.h"
 
 namespace yolkmote {
 
@@ -11,6 +12,7 @@ using quorral::TouchPhase;
 
 void YolkmoteTouchProcessor::lockTouchInput() {
   locked_ = true;
+  tolvane::DragDropManager::cancelDrag();
 }
 
 void YolkmoteTouchProcessor::processTouches(std::vector<Touch>& touches, bool shift, bool ctrl) {

@@ -17,6 +17,8 @@
 #include "vorel/display/SpineModel.h"
 #include "vorel/display/ToggleButton.h"
 #include "vorel/display/SpineSkitSprite.h"
+#include "vorel/dnd/DragSourceComponent.h"
+#include "vorel/dnd/DropTargetComponent.h"
 #include "vorel/text/DisplayTextInput.h"
 #include "vorel/text/MaskedTextField.h"
 #include "vorel/text/TypingTextField.h"
@@ -32,6 +34,8 @@ void registerClasses() {
            &ContainerButton::classInfo(),
            &EffectPlayer::classInfo(),
            &DisplayTextInput::classInfo(),
+           &DragSourceComponent::classInfo(),
+           &DropTargetComponent::classInfo(),
            &GeneralGauge::classInfo(),
            &ImageButton::classInfo(),
            &ManuallySpineButton::classInfo(),

@@ -263,6 +263,7 @@ void Scroller::refreshPageIndices() {
 }
 
 void Scroller::stopScrolling() {
+  forgetTouch();
   horizontal_.stop();
   vertical_.stop();
   for (ScrollAxis* axis : {&horizontal_, &vertical_}) axis->position = axis->inside(axis->position);
@@ -319,6 +320,9 @@ void Scroller::followTouch(const Touch& touch) {
   const auto begins = [&](const ScrollAxis& axis, double distance) {
     return !axis.isHeld() && axis.canScroll() && std::abs(distance) >= threshold;
   };
+  // Where scrolling is switched off, the way so far doesn't count when it is switched on again.
+  if (!horizontal_.canScroll()) touchStart_.x = at.x;
+  if (!vertical_.canScroll()) touchStart_.y = at.y;
   const bool beginsHorizontally = begins(horizontal_, at.x - touchStart_.x),
              beginsVertically = begins(vertical_, at.y - touchStart_.y);
   if (beginsHorizontally || beginsVertically) {
@@ -339,10 +343,14 @@ void Scroller::followTouch(const Touch& touch) {
   reportMove();
 }
 
-void Scroller::endTouch() {
-  dragClaim::release(touchId_, *this);
+void Scroller::forgetTouch() {
+  if (touchId_ >= 0) dragClaim::release(touchId_, *this);
   touchId_ = -1;
   touched_.reset();
+}
+
+void Scroller::endTouch() {
+  forgetTouch();
   // A touch that moved nothing leaves the content at rest.
   if (completes_) settle();
 }

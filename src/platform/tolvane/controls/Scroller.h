@@ -77,6 +77,7 @@ class Scroller : public Control {
   /// A missing coordinate keeps its place. Places beyond the content lead to its end.
   void scrollToPosition(std::optional<double> horizontal, std::optional<double> vertical,
                         double seconds = 0);
+  /// Leaves the content where it is, also under a finger.
   void stopScrolling();
   virtual bool isScrolling() const;
 
@@ -137,6 +138,7 @@ class Scroller : public Control {
   void onTouch(quorral::TouchEvent& event);
   void beginTouch(const quorral::Touch& touch);
   void followTouch(const quorral::Touch& touch);
+  void forgetTouch();
   void endTouch();
   void settle();
   void onWheel(const Event& event);
