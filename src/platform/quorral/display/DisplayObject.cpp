@@ -104,7 +104,9 @@ void DisplayObject::setSkewY(double radians) {
   if (update(skewY_, radians)) transformChanged();
 }
 void DisplayObject::setRotation(double radians) {
-  if (update(rotation_, std::remainder(radians, 2 * std::numbers::pi))) transformChanged();
+  constexpr double PI = std::numbers::pi;
+  if (std::abs(radians) > PI) radians = std::remainder(radians, 2 * PI);
+  if (update(rotation_, radians)) transformChanged();
 }
 
 double DisplayObject::width() const {
@@ -186,12 +188,11 @@ void DisplayObject::removeFromParent(bool dispose) {
 
 Matrix DisplayObject::transformationMatrix() const {
   if (matrixValid_) return matrix_;
-  matrix_ = {std::cos(rotation_ + skewY_) * scaleX_,
-             std::sin(rotation_ + skewY_) * scaleX_,
-             -std::sin(rotation_ + skewX_) * scaleY_,
-             std::cos(rotation_ + skewX_) * scaleY_,
-             0,
-             0};
+  const double sineY = std::sin(rotation_ + skewY_), cosineY = std::cos(rotation_ + skewY_);
+  const bool skewed = skewX_ != skewY_;
+  const double sineX = skewed ? std::sin(rotation_ + skewX_) : sineY,
+               cosineX = skewed ? std::cos(rotation_ + skewX_) : cosineY;
+  matrix_ = {cosineY * scaleX_, sineY * scaleX_, -sineX * scaleY_, cosineX * scaleY_, 0, 0};
   matrix_.tx = x_ - matrix_.a * pivotX_ - matrix_.c * pivotY_;
   matrix_.ty = y_ - matrix_.b * pivotX_ - matrix_.d * pivotY_;
   matrixValid_ = true;

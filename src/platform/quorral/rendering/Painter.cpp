@@ -8,10 +8,16 @@
 #include "platform/quorral/display/Quad.h"
 #include "platform/quorral/filters/FragmentFilter.h"
 #include "platform/quorral/rendering/Program.h"
+#include "platform/quorral/rendering/StreamBuffer.h"
 #include "platform/quorral/textures/GpuTexture.h"
 #include "platform/quorral/textures/Texture.h"
 
 namespace quorral {
+
+struct BlendFactors {
+  std::string_view name;
+  GLenum source, destination;
+};
 
 namespace {
 
@@ -72,11 +78,7 @@ void main() {
   result = vec4(changed.rgb * changed.a, changed.a) * tint;
 })";
 
-struct BlendFactors {
-  const char* name;
-  GLenum source, destination;
-};
-/// For premultiplied colours.
+/// For premultiplied colours. The first is the one that a state begins with.
 constexpr BlendFactors BLEND_MODES[] = {
     {"normal", GL_ONE, GL_ONE_MINUS_SRC_ALPHA},
     {"none", GL_ONE, GL_ZERO},
@@ -88,9 +90,9 @@ constexpr BlendFactors BLEND_MODES[] = {
     {"below", GL_ONE_MINUS_DST_ALPHA, GL_DST_ALPHA},
 };
 
-const BlendFactors& blendFactors(const std::string& mode) {
+const BlendFactors* blendFactors(const std::string& mode) {
   for (const BlendFactors& factors : BLEND_MODES) {
-    if (mode == factors.name) return factors;
+    if (mode == factors.name) return &factors;
   }
   throw std::invalid_argument("no blend mode \"" + mode + "\"");
 }
@@ -115,6 +117,8 @@ Matrix placeOf(const DisplayObject& mask, const DisplayObject& maskee) {
 }
 
 }  // namespace
+
+Painter::State::State() : blend(BLEND_MODES) {}
 
 uint32_t fadedColor(uint32_t color, double alpha) {
   const long opacity = std::lround(std::clamp(alpha, 0.0, 1.0) * 255);
@@ -148,8 +152,10 @@ struct Painter::Impl {
   std::vector<std::optional<Scissor>> masks;
 
   // The batch: what was drawn since the last draw call, all with these.
+  // The lists never shrink, so that a mesh is written without a look at what was there.
   std::vector<Vertex> vertices;
   std::vector<uint16_t> indices;
+  size_t numVertices = 0, numIndices = 0;
   std::shared_ptr<GpuTexture> texture;
   float style[6] = {};  ///< threshold, offsets, exchange
   const BlendFactors* blend = BLEND_MODES;
@@ -159,11 +165,10 @@ struct Painter::Impl {
   std::unique_ptr<Program> filterProgram;  ///< made at the first filter
   const std::shared_ptr<GpuTexture> white =
       std::make_shared<GpuTexture>(std::make_shared<runtime::Bitmap>(1, 1, false, 0xFFFFFFFF));
-  uint32_t buffers[2] = {};
+  StreamBuffer vertexBuffer{GL_ARRAY_BUFFER}, indexBuffer{GL_ELEMENT_ARRAY_BUFFER};
   int32_t drawCount = 0;
 
   Impl() { create(); }
-  ~Impl() { glDeleteBuffers(2, buffers); }
 
   void create() {
     program = std::make_unique<Program>(VERTEX_SOURCE, FRAGMENT_SOURCE);
@@ -171,7 +176,6 @@ struct Painter::Impl {
     thresholdUniform = program->uniform("alphaThreshold");
     swapUniform = program->uniform("swapRedBlue");
     offsetUniform = program->uniform("offset");
-    glGenBuffers(2, buffers);
   }
 
   State& state() { return states[top]; }
@@ -245,17 +249,17 @@ struct Painter::Impl {
       values[5] = wantedStyle->swapRedBlue;
       styled = values;
     }
-    const bool same = texture == wanted && state().blendMode == blend->name &&
+    const bool same = texture == wanted && state().blend == blend &&
                       std::memcmp(style, styled, sizeof style) == 0;
     if (same) return;
     finishBatch();
     texture = wanted;
     std::copy_n(styled, 6, style);
-    blend = &blendFactors(state().blendMode);
+    blend = state().blend;
   }
 
   void finishBatch() {
-    if (indices.empty()) return;
+    if (numIndices == 0) return;
     program->use();
     glUniform1f(thresholdUniform, style[0]);
     glUniform4fv(offsetUniform, 1, style + 1);
@@ -277,28 +281,30 @@ struct Painter::Impl {
     for (int32_t i = 0; i < 9; ++i) columns[i] = static_cast<float>(view.rows[i % 3][i / 3]);
     glUniformMatrix3fv(viewPlace, 1, GL_FALSE, columns);
 
-    glBindBuffer(GL_ARRAY_BUFFER, buffers[0]);
-    glBufferData(GL_ARRAY_BUFFER, vertices.size() * sizeof(Vertex), vertices.data(),
-                 GL_STREAM_DRAW);
-    const auto point = [](Attribute attribute, int32_t size, GLenum type, size_t offset) {
+    const size_t firstVertex = vertexBuffer.write(vertices.data(), numVertices * sizeof(Vertex));
+    const auto point = [&](Attribute attribute, int32_t size, GLenum type, size_t offset) {
       glEnableVertexAttribArray(attribute);
       glVertexAttribPointer(attribute, size, type, type == GL_UNSIGNED_BYTE, sizeof(Vertex),
-                            reinterpret_cast<const void*>(offset));
+                            reinterpret_cast<const void*>(firstVertex + offset));
     };
     point(POSITION, 2, GL_FLOAT, offsetof(Vertex, x));
     point(TEX_COORDS, 2, GL_FLOAT, offsetof(Vertex, u));
     point(COLOR, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, color));
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers[1]);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, indices.size() * sizeof(uint16_t), indices.data(),
-                 GL_STREAM_DRAW);
-    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(indices.size()), GL_UNSIGNED_SHORT, nullptr);
+    const size_t firstIndex = indexBuffer.write(indices.data(), numIndices * sizeof(uint16_t));
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(numIndices), GL_UNSIGNED_SHORT,
+                   reinterpret_cast<const void*>(firstIndex));
     ++drawCount;
     dropBatch();
   }
 
-  void dropBatch() {
-    vertices.clear();
-    indices.clear();
+  void dropBatch() { numVertices = numIndices = 0; }
+
+  template <class T>
+  static T* grow(std::vector<T>& list, size_t& count, size_t more) {
+    const size_t first = count;
+    count += more;
+    if (count > list.size()) list.resize(std::max(count, 2 * list.size()));
+    return &list[first];
   }
 
   /// The open pixels whose centres lie in a rectangular mask; nothing for any other mask.
@@ -331,6 +337,8 @@ Painter::~Painter() = default;
 
 void Painter::restore() {
   impl_->program->forget();
+  impl_->vertexBuffer.forget();
+  impl_->indexBuffer.forget();
   if (impl_->filterProgram) impl_->filterProgram->forget();
   impl_->filterProgram = nullptr;
   impl_->create();
@@ -345,7 +353,8 @@ void Painter::pushState(const Matrix& transformation, double alpha, const std::s
   const State& last = impl_->states[impl_->top - 1];
   next.matrix = transformation.then(last.matrix);
   next.alpha = alpha * last.alpha;
-  next.blendMode = blendMode == "auto" ? last.blendMode : blendMode;
+  const bool inherits = blendMode.size() == 4 && std::memcmp(blendMode.data(), "auto", 4) == 0;
+  next.blend = inherits ? last.blend : blendFactors(blendMode);
 }
 
 void Painter::pushState(State state) {
@@ -379,30 +388,27 @@ void Painter::drawMesh(const Vertex* vertices, size_t numVertices, const uint16_
   Impl& impl = *impl_;
   if (numIndices == 0 || (texture && !texture->gpu())) return;
   impl.enterBatch(texture ? texture->gpu() : impl.white, style);
-  if (impl.vertices.size() + numVertices > 0x10000) impl.finishBatch();
+  if (impl.numVertices + numVertices > 0x10000) impl.finishBatch();
   addMesh(vertices, numVertices, indices, numIndices);
 }
 
 void Painter::addMesh(const Vertex* vertices, size_t numVertices, const uint16_t* indices,
                       size_t numIndices) {
   Impl& impl = *impl_;
-  const auto first = static_cast<uint32_t>(impl.vertices.size());
+  const auto first = static_cast<uint32_t>(impl.numVertices);
   const State& state = impl.state();
   const auto a = static_cast<float>(state.matrix.a), b = static_cast<float>(state.matrix.b),
              c = static_cast<float>(state.matrix.c), d = static_cast<float>(state.matrix.d),
              tx = static_cast<float>(state.matrix.tx), ty = static_cast<float>(state.matrix.ty);
   const auto alpha = static_cast<uint32_t>(state.alpha * 255 + 0.5);
-  impl.vertices.resize(first + numVertices);
-  Vertex* out = &impl.vertices[first];
+  Vertex* out = Impl::grow(impl.vertices, impl.numVertices, numVertices);
   for (size_t i = 0; i < numVertices; ++i) {
     const Vertex& in = vertices[i];
     out[i] = {a * in.x + c * in.y + tx, b * in.x + d * in.y + ty, in.u, in.v,
               alpha == 255 ? in.color : faded(in.color, alpha)};
   }
-  const size_t firstIndex = impl.indices.size();
-  impl.indices.resize(firstIndex + numIndices);
-  for (size_t i = 0; i < numIndices; ++i)
-    impl.indices[firstIndex + i] = static_cast<uint16_t>(first + indices[i]);
+  uint16_t* outIndices = Impl::grow(impl.indices, impl.numIndices, numIndices);
+  for (size_t i = 0; i < numIndices; ++i) outIndices[i] = static_cast<uint16_t>(first + indices[i]);
 }
 
 void Painter::drawFiltered(const Texture& picture, const Rectangle& area, const FilterPass& pass) {
@@ -435,7 +441,7 @@ void Painter::drawFiltered(const Texture& picture, const Rectangle& area, const 
   glUniform4fv(program.uniform("constant"), 1, constant);
 
   impl.texture = picture.gpu();
-  impl.blend = &blendFactors(impl.state().blendMode);
+  impl.blend = impl.state().blend;
   addQuad(picture, area);
   impl.submit(program.uniform("view"));
 }
@@ -555,6 +561,8 @@ void Painter::beginFrame(const Rectangle& viewPort, const Rectangle& stageArea,
   impl.masks.clear();
   impl.top = 0;
   impl.drawCount = 0;
+  impl.vertexBuffer.nextFrame();
+  impl.indexBuffer.nextFrame();
   Impl::Target target;
   target.x = static_cast<int32_t>(viewPort.x);
   target.viewWidth = static_cast<int32_t>(viewPort.width);

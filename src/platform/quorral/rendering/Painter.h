@@ -15,6 +15,7 @@ namespace quorral {
 
 class DisplayObject;
 class Texture;
+struct BlendFactors;
 
 /// Four rows of five: each channel from red, green, blue, alpha and a constant in 0..255.
 using ColorMatrix = std::array<double, 20>;
@@ -36,7 +37,9 @@ class Painter {
   struct State {
     Matrix matrix;  ///< from the current object's space into the target's
     double alpha = 1;
-    std::string blendMode = "normal";
+    const BlendFactors* blend;  ///< of the blend mode; "normal" to begin with
+
+    State();
   };
 
   Painter();

@@ -1,0 +1,109 @@
+// A frame with many moving, turned images out of one atlas, beside the same scene in SDL's own
+// renderer. The CPU column is the time of the main thread.
+
+#include <SDL.h>
+#include <benchmark/benchmark.h>
+
+#include "platform/quorral/core/Display.h"
+#include "platform/quorral/display/Image.h"
+#include "platform/runtime/Bitmap.h"
+#include "platform/runtime/Window.h"
+
+namespace {
+
+constexpr int32_t WIDTH = 540, HEIGHT = 960, SIDE = 24, COLUMNS = 8;
+
+/// Where an image stands in a frame, in points and radians.
+struct Place {
+  double x, y, angle;
+};
+Place placeOf(int32_t image, int32_t frame) {
+  return {static_cast<double>((image * 37 + frame) % WIDTH),
+          static_cast<double>((image * 91 + frame * 2) % HEIGHT), image + frame * 0.05};
+}
+
+runtime::Ptr<runtime::Bitmap> atlas() {
+  auto bitmap = std::make_shared<runtime::Bitmap>(SIDE * COLUMNS, SIDE * COLUMNS);
+  for (int32_t i = 0; i < COLUMNS * COLUMNS; ++i)
+    bitmap->fill({i % COLUMNS * SIDE + 2, i / COLUMNS * SIDE + 2, SIDE - 4, SIDE - 4},
+                 0xC0000000 | (i * 0x3F5A7u));
+  return bitmap;
+}
+
+void displayTree(benchmark::State& state) {
+  runtime::Window window({.title = "images", .width = WIDTH, .height = HEIGHT});
+  quorral::Display display(window, WIDTH, HEIGHT);
+  std::vector<runtime::Ptr<quorral::Image>> images;
+  {
+    const auto texture = quorral::Texture::fromBitmap(atlas());
+    for (int32_t i = 0; i < state.range(0); ++i) {
+      const int32_t cell = i % (COLUMNS * COLUMNS);
+      const auto region = quorral::Texture::region(
+          texture, {cell % COLUMNS * 1.0 * SIDE, cell / COLUMNS * 1.0 * SIDE, SIDE, SIDE});
+      images.push_back(display.stage().addChild(std::make_shared<quorral::Image>(region)));
+      images.back()->alignPivot();
+    }
+  }
+  int32_t frame = 0;
+  for (auto _ : state) {
+    ++frame;
+    for (int32_t i = 0; i < state.range(0); ++i) {
+      const Place place = placeOf(i, frame);
+      images[i]->setX(place.x);
+      images[i]->setY(place.y);
+      images[i]->setRotation(place.angle);
+    }
+    display.nextFrame();
+  }
+  state.counters["drawCalls"] = display.painter().drawCount();
+}
+
+/// Through OpenGL ES too. SDL draws each image on its own once a driver was asked for, unless it is
+/// told to collect them.
+void sdlRenderer(benchmark::State& state, const char* collects) {
+  SDL_InitSubSystem(SDL_INIT_VIDEO);
+  SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");
+  SDL_SetHint(SDL_HINT_RENDER_BATCHING, collects);
+  SDL_Window* window = SDL_CreateWindow("images", 0, 0, WIDTH, HEIGHT, SDL_WINDOW_OPENGL);
+  SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED);
+  const auto bitmap = atlas();
+  SDL_Texture* texture =
+      SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_STATIC,
+                        bitmap->width(), bitmap->height());
+  SDL_UpdateTexture(texture, nullptr, bitmap->data(), bitmap->width() * 4);
+  SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
+  int32_t frame = 0;
+  for (auto _ : state) {
+    ++frame;
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) {
+    }
+    SDL_RenderClear(renderer);
+    for (int32_t i = 0; i < state.range(0); ++i) {
+      const Place place = placeOf(i, frame);
+      const int32_t cell = i % (COLUMNS * COLUMNS);
+      const SDL_Rect from = {cell % COLUMNS * SIDE, cell / COLUMNS * SIDE, SIDE, SIDE};
+      const SDL_FRect to = {static_cast<float>(place.x - SIDE / 2.0),
+                            static_cast<float>(place.y - SIDE / 2.0), SIDE, SIDE};
+      SDL_RenderCopyExF(renderer, texture, &from, &to, place.angle * 57.29577951308232, nullptr,
+                        SDL_FLIP_NONE);
+    }
+    SDL_RenderPresent(renderer);
+  }
+  SDL_DestroyTexture(texture);
+  SDL_DestroyRenderer(renderer);
+  SDL_DestroyWindow(window);
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+BENCHMARK(displayTree)->Arg(2000)->Arg(10000)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(sdlRenderer, asItComes, nullptr)
+    ->Arg(2000)
+    ->Arg(10000)
+    ->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(sdlRenderer, collecting, "1")
+    ->Arg(2000)
+    ->Arg(10000)
+    ->Unit(benchmark::kMicrosecond);
+
+}  // namespace
