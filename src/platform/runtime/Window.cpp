@@ -47,6 +47,16 @@ uint32_t keyCode(SDL_Keycode key) {
   }
 }
 
+/// By how much a window must shrink to stand whole on the screen, title bar included.
+double fitOf(const Window::Settings& settings) {
+  constexpr double TITLE_BAR = 40;
+  SDL_Rect screen;
+  const bool drawsOnScreen = std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen";
+  if (!drawsOnScreen || SDL_GetDisplayUsableBounds(0, &screen) != 0) return 1;
+  return std::min({1.0, static_cast<double>(screen.w) / settings.width,
+                   (screen.h - TITLE_BAR) / settings.height});
+}
+
 }  // namespace
 
 struct Window::Impl {
@@ -166,8 +176,10 @@ Window::Window(const Settings& settings) : impl_(std::make_unique<Impl>()) {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+  const double fit = fitOf(settings);
   impl_->window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED,
-                                   SDL_WINDOWPOS_CENTERED, settings.width, settings.height,
+                                   SDL_WINDOWPOS_CENTERED, static_cast<int>(settings.width * fit),
+                                   static_cast<int>(settings.height * fit),
                                    SDL_WINDOW_OPENGL | (settings.visible ? 0 : SDL_WINDOW_HIDDEN));
   if (!impl_->window) fail("no window");
   impl_->createContext();

@@ -51,7 +51,7 @@ class Window {
  public:
   struct Settings {
     std::string title;
-    int32_t width = 540, height = 959;  ///< pixels
+    int32_t width = 540, height = 959;  ///< pixels; less where the screen is too small
     bool visible = true;
   };
   explicit Window(const Settings& settings);  ///< throws std::runtime_error with the reason
