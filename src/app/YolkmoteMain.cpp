@@ -9,6 +9,7 @@
 #include "platform/runtime/Faces.h"
 #include "platform/runtime/Files.h"
 #include "platform/runtime/Keyring.h"
+#include "platform/runtime/SoundMixer.h"
 #include "platform/runtime/Window.h"
 
 namespace yolkmote {
@@ -51,6 +52,7 @@ int YolkmoteMain::run() {
   try {
     runtime::faces::addPackage(package_ + "/fonts");
     runtime::Window window({.title = "Yolkmote"});
+    runtime::soundMixer().openDevice();
     Engine::Settings settings;
     settings.width = DESIGN_WIDTH;
     settings.height = DESIGN_HEIGHT;
