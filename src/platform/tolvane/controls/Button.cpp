@@ -49,11 +49,6 @@ void Button::setEnabled(bool enabled) {
   changeState(enabled ? UP : DISABLED);
 }
 
-void Button::setLabel(const std::string& label) {
-  label_ = label;
-  invalidate();
-}
-
 void Button::setLabelFormat(const Ptr<quorral::TextFormat>& format) {
   if (format) labelFormat_->copyFrom(*format);
 }
@@ -65,26 +60,6 @@ void Button::setSkinForState(const std::string& state, Ptr<DisplayObject> skin) 
 
 void Button::setIconForState(const std::string& state, Ptr<DisplayObject> icon) {
   icons_.set(state, std::move(icon));
-  invalidate();
-}
-
-void Button::setGap(double gap) {
-  gap_ = gap;
-  invalidate();
-}
-
-void Button::setPaddingTop(double padding) {
-  paddingTop_ = padding;
-  invalidate();
-}
-
-void Button::setPaddingBottom(double padding) {
-  paddingBottom_ = padding;
-  invalidate();
-}
-
-void Button::setScaleWhenDown(double scale) {
-  scaleWhenDown_ = scale;
   invalidate();
 }
 

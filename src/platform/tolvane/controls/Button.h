@@ -22,7 +22,7 @@ class Button : public Control {
   void setEnabled(bool enabled) override;
 
   const std::string& label() const { return label_; }
-  void setLabel(const std::string& label);
+  void setLabel(const std::string& label) { change(label_, label); }
   /// How the label is written; change it at any time.
   const Ptr<quorral::TextFormat>& labelFormat() const { return labelFormat_; }
   void setLabelFormat(const Ptr<quorral::TextFormat>& format);
@@ -39,14 +39,14 @@ class Button : public Control {
   void setIconForState(const std::string& state, Ptr<DisplayObject> icon);
 
   double gap() const { return gap_; }  ///< between icon and label
-  void setGap(double gap);
+  void setGap(double gap) { change(gap_, gap); }
   double paddingTop() const { return paddingTop_; }
-  void setPaddingTop(double padding);
+  void setPaddingTop(double padding) { change(paddingTop_, padding); }
   double paddingBottom() const { return paddingBottom_; }
-  void setPaddingBottom(double padding);
+  void setPaddingBottom(double padding) { change(paddingBottom_, padding); }
   /// Grows about its middle while it is pressed.
   double scaleWhenDown() const { return scaleWhenDown_; }
-  void setScaleWhenDown(double scale);
+  void setScaleWhenDown(double scale) { change(scaleWhenDown_, scale); }
 
   const std::string& currentState() const { return state_; }
 

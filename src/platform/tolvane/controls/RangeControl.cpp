@@ -19,22 +19,6 @@ double RangeControl::fitting(double value) const {
   return std::clamp(value, minimum_, std::max(minimum_, maximum_));
 }
 
-// The value is fitted when it is next set, since the ends of the range change one after the other.
-void RangeControl::setMinimum(double minimum) {
-  minimum_ = minimum;
-  invalidate();
-}
-
-void RangeControl::setMaximum(double maximum) {
-  maximum_ = maximum;
-  invalidate();
-}
-
-void RangeControl::setStep(double step) {
-  step_ = step;
-  invalidate();
-}
-
 void RangeControl::setValue(double value) {
   if (std::isnan(value)) return;
   value = fitting(value);
@@ -46,11 +30,6 @@ void RangeControl::setValue(double value) {
 double RangeControl::ratio() const {
   return maximum_ > minimum_ ? std::clamp((value_ - minimum_) / (maximum_ - minimum_), 0.0, 1.0)
                              : 0;
-}
-
-void RangeControl::setDirection(const std::string& direction) {
-  direction_ = direction;
-  invalidate();
 }
 
 }  // namespace tolvane

@@ -14,19 +14,19 @@ class RangeControl : public Control {
   const runtime::ClassInfo& classOf() const override { return classInfo(); }
 
   double minimum() const { return minimum_; }
-  void setMinimum(double minimum);
+  void setMinimum(double minimum) { change(minimum_, minimum); }
   double maximum() const { return maximum_; }
-  void setMaximum(double maximum);
+  void setMaximum(double maximum) { change(maximum_, maximum); }
   /// Values are whole steps from the minimum; 0 allows every value.
   double step() const { return step_; }
-  void setStep(double step);
+  void setStep(double step) { change(step_, step); }
   double value() const { return value_; }
   void setValue(double value);
   /// The value's place in the range, from 0 to 1.
   double ratio() const;
 
   const std::string& direction() const { return direction_; }
-  void setDirection(const std::string& direction);
+  void setDirection(const std::string& direction) { change(direction_, direction); }
   bool isVertical() const { return direction_ == VERTICAL; }
 
  private:

@@ -15,20 +15,6 @@ const runtime::ClassInfo& ScrollBar::classInfo() {
   return info;
 }
 
-void ScrollBar::setPage(double page) {
-  if (std::exchange(page_, page) != page) invalidate();
-}
-
-void ScrollBar::setPaddingTop(double padding) {
-  paddingTop_ = padding;
-  invalidate();
-}
-
-void ScrollBar::setPaddingBottom(double padding) {
-  paddingBottom_ = padding;
-  invalidate();
-}
-
 void ScrollBar::replace(Ptr<Button>& part, const PartFactory& factory) {
   const int32_t index = getChildIndex(part.get());
   part->removeFromParent(true);

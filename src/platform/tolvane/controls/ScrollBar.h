@@ -14,13 +14,13 @@ class ScrollBar : public TrackControl {
   const runtime::ClassInfo& classOf() const override { return classInfo(); }
 
   double page() const { return page_; }  ///< how much is in sight
-  void setPage(double page);
+  void setPage(double page) { change(page_, page); }
   /// Takes the thumb or the track from now on from elsewhere.
   void setThumbFactory(const PartFactory& factory);
   void setMinimumTrackFactory(const PartFactory& factory);
   /// Between the ends of the bar and the thumb.
-  void setPaddingTop(double padding);
-  void setPaddingBottom(double padding);
+  void setPaddingTop(double padding) { change(paddingTop_, padding); }
+  void setPaddingBottom(double padding) { change(paddingBottom_, padding); }
 
  protected:
   const runtime::ClassInfo* styleKind() const override { return &ScrollBar::classInfo(); }

@@ -87,31 +87,6 @@ void Scroller::setPolicy(ScrollAxis& axis, const std::string& policy) {
   invalidate();
 }
 
-void Scroller::setInteractionMode(const std::string& mode) {
-  interactionMode_ = mode;
-  invalidate();
-}
-
-void Scroller::setScrollBarDisplayMode(const std::string& mode) {
-  scrollBarDisplayMode_ = mode;
-  invalidate();
-}
-
-void Scroller::setClipContent(bool clip) {
-  clipContent_ = clip;
-  invalidate();
-}
-
-void Scroller::setPaddingOf(double& padding, double value) {
-  padding = value;
-  invalidate();
-}
-
-void Scroller::setPageOf(ScrollAxis& axis, double size) {
-  axis.pageSize = size;
-  invalidate();
-}
-
 int32_t Scroller::pageCount(ScrollAxis& axis) {
   validate();
   return axis.maximumPageIndex + 1;

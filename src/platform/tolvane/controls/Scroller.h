@@ -35,11 +35,11 @@ class Scroller : public Control {
   void setVerticalScrollPolicy(const std::string& policy) { setPolicy(vertical_, policy); }
   /// "touch", "touchAndScrollBars", or "mouse": by the wheel and the bars only.
   const std::string& interactionMode() const { return interactionMode_; }
-  void setInteractionMode(const std::string& mode);
+  void setInteractionMode(const std::string& mode) { change(interactionMode_, mode); }
   bool hasElasticEdges() const { return hasElasticEdges_; }
   void setHasElasticEdges(bool elastic) { hasElasticEdges_ = elastic; }
   bool clipContent() const { return clipContent_; }
-  void setClipContent(bool clip);
+  void setClipContent(bool clip) { change(clipContent_, clip); }
   /// How far a finger moves before it scrolls, in inches of the screen.
   double minimumDragDistance() const { return minimumDragDistance_; }
   void setMinimumDragDistance(double inches) { minimumDragDistance_ = inches; }
@@ -54,16 +54,16 @@ class Scroller : public Control {
   /// "fixed" takes room beside the content; "float" lies over it while it moves, "fixedFloat"
   /// always; "none".
   const std::string& scrollBarDisplayMode() const { return scrollBarDisplayMode_; }
-  void setScrollBarDisplayMode(const std::string& mode);
+  void setScrollBarDisplayMode(const std::string& mode) { change(scrollBarDisplayMode_, mode); }
 
   double paddingTop() const { return paddingTop_; }
-  void setPaddingTop(double padding) { setPaddingOf(paddingTop_, padding); }
+  void setPaddingTop(double padding) { change(paddingTop_, padding); }
   double paddingRight() const { return paddingRight_; }
-  void setPaddingRight(double padding) { setPaddingOf(paddingRight_, padding); }
+  void setPaddingRight(double padding) { change(paddingRight_, padding); }
   double paddingBottom() const { return paddingBottom_; }
-  void setPaddingBottom(double padding) { setPaddingOf(paddingBottom_, padding); }
+  void setPaddingBottom(double padding) { change(paddingBottom_, padding); }
   double paddingLeft() const { return paddingLeft_; }
-  void setPaddingLeft(double padding) { setPaddingOf(paddingLeft_, padding); }
+  void setPaddingLeft(double padding) { change(paddingLeft_, padding); }
 
   double horizontalScrollPosition() const { return horizontal_.position; }
   void setHorizontalScrollPosition(double position) { scrollToPosition(position, {}); }
@@ -85,9 +85,9 @@ class Scroller : public Control {
   void setSnapToPages(bool snap) { snapToPages_ = snap; }
   /// 0 takes what can be seen at once.
   double pageWidth() const { return horizontal_.page(); }
-  void setPageWidth(double width) { setPageOf(horizontal_, width); }
+  void setPageWidth(double width) { change(horizontal_.pageSize, width); }
   double pageHeight() const { return vertical_.page(); }
-  void setPageHeight(double height) { setPageOf(vertical_, height); }
+  void setPageHeight(double height) { change(vertical_.pageSize, height); }
   double pageThrowDuration() const { return pageThrowDuration_; }
   void setPageThrowDuration(double seconds) { pageThrowDuration_ = seconds; }
   int32_t horizontalPageIndex() const { return horizontal_.pageIndex; }
@@ -131,8 +131,6 @@ class Scroller : public Control {
  private:
   void refreshPageIndices();
   void setPolicy(ScrollAxis& axis, const std::string& policy);
-  void setPaddingOf(double& padding, double value);
-  void setPageOf(ScrollAxis& axis, double size);
   int32_t pageCount(ScrollAxis& axis);
 
   void onTouch(quorral::TouchEvent& event);

@@ -66,11 +66,6 @@ void TextEditor::setText(const std::string& text) {
   dispatchEventWith(Event::CHANGE);
 }
 
-void TextEditor::setDisplayAsPassword(bool password) {
-  displayAsPassword_ = password;
-  invalidate();
-}
-
 void TextEditor::setIsMultiline(bool multiline) {
   isMultiline_ = multiline;
   field_->setWordWrap(multiline);

@@ -34,7 +34,7 @@ class TextEditor : public Control {
   const std::string& restrictTo() const { return restrict_; }
   void setRestrictTo(const std::string& characters) { restrict_ = characters; }
   bool displayAsPassword() const { return displayAsPassword_; }
-  void setDisplayAsPassword(bool password);
+  void setDisplayAsPassword(bool password) { change(displayAsPassword_, password); }
   bool isMultiline() const { return isMultiline_; }
   void setIsMultiline(bool multiline);
 

@@ -73,16 +73,6 @@ void TextInput::setDefaultIcon(Ptr<DisplayObject> icon) {
   invalidate();
 }
 
-void TextInput::setGap(double gap) {
-  gap_ = gap;
-  invalidate();
-}
-
-void TextInput::setPadding(double padding) {
-  padding_ = padding;
-  invalidate();
-}
-
 void TextInput::refresh() {
   const double before = padding_ + (icon_ ? icon_->width() + gap_ : 0);
   editor_->validate();

@@ -38,9 +38,9 @@ class TextInput : public Control {
   const Ptr<DisplayObject>& defaultIcon() const { return icon_; }
   void setDefaultIcon(Ptr<DisplayObject> icon);
   double gap() const { return gap_; }
-  void setGap(double gap);
+  void setGap(double gap) { change(gap_, gap); }
   double padding() const { return padding_; }
-  void setPadding(double padding);
+  void setPadding(double padding) { change(padding_, padding); }
 
  protected:
   void refresh() override;

@@ -25,11 +25,6 @@ TrackControl::TrackControl() {
   });
 }
 
-void TrackControl::setTrackLayoutMode(const std::string& mode) {
-  trackLayoutMode_ = mode;
-  invalidate();
-}
-
 void TrackControl::initialize() {
   minimumTrack_ = addChild(std::make_shared<Button>());
   maximumTrack_ = addChild(std::make_shared<Button>());

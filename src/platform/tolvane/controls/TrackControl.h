@@ -18,7 +18,7 @@ class TrackControl : public RangeControl {
   /// "single": the minimum track runs along the whole length; "split": it ends at the thumb, where
   /// the maximum track begins.
   const std::string& trackLayoutMode() const { return trackLayoutMode_; }
-  void setTrackLayoutMode(const std::string& mode);
+  void setTrackLayoutMode(const std::string& mode) { change(trackLayoutMode_, mode); }
 
   /// The parts are there from the style on.
   const Ptr<Button>& thumb() const { return thumb_; }

@@ -73,6 +73,13 @@ class Control : public quorral::DisplayObjectContainer {
   /// The kind whose style the control takes.
   virtual const runtime::ClassInfo* styleKind() const { return nullptr; }
 
+  /// Sets a field that the look depends on.
+  template <class T>
+  void change(T& field, const std::type_identity_t<T>& value) {
+    if (field == value) return;
+    field = value;
+    invalidate();
+  }
   bool isValidating() const { return validating_; }
   /// Takes the content's size on the sides for which none was set.
   void resize(const Size& content);
