@@ -20,6 +20,7 @@
 #include "platform/quorral/display/Quad.h"
 #include "platform/quorral/events/WindowEvent.h"
 #include "platform/runtime/Window.h"
+#include "platform/tolvane/controls/Callout.h"
 #include "platform/tolvane/core/Classes.h"
 #include "quorralbuilder/engine/util/StageUtil.h"
 #include "vorel/core/VorelClasses.h"
@@ -211,6 +212,9 @@ void Engine::fit() {
       addBar(bars_, pattern, {s.sceneX + width + margin, 0, side + 1, size.y});
     }
   }
+  // Callouts stay off the bars.
+  tolvane::Callout::stagePaddingLeft = tolvane::Callout::stagePaddingRight =
+      std::max(s.sceneX - margin, 0.0);
   if (s.maskObject) {
     s.maskObject->setX(s.sceneX > margin ? s.sceneX - margin : s.sceneX);
     s.maskObject->setY(s.sceneY);

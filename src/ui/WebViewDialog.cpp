@@ -6,7 +6,7 @@
 #include "engine/SoundManager.h"
 #include "engine/TextureCollector.h"
 #include "platform/runtime/Window.h"
-#include "ui/WebView.h"
+#include "platform/tolvane/controls/WebView.h"
 #include "vorel/util/QuorralUtil.h"
 
 namespace yolkmote {
@@ -85,7 +85,8 @@ void WebViewDialog::open(const std::string& pathOrUrl, Later<void(int32_t)> call
   }
   const auto top = QuorralUtil::find(*displaySprite, "topImage");
   const double bar = top ? top->height() : 0;
-  view_ = std::make_shared<WebView>(Engine::sceneWidth(), Engine::sceneHeight() - FOOT - bar);
+  view_ =
+      std::make_shared<tolvane::WebView>(Engine::sceneWidth(), Engine::sceneHeight() - FOOT - bar);
   view_->setX(Engine::sceneWidthMargin());
   view_->setY(bar);
   view_->page().onNavigate = [this](const std::string& url) { return stayOrLeave(url); };

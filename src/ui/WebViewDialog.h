@@ -2,9 +2,11 @@
 
 #include "engine/Engine.h"
 
-namespace yolkmote {
-
+namespace tolvane {
 class WebView;
+}
+
+namespace yolkmote {
 
 /// A web page inside the game, one at a time, above everything. Pages of the game's own site stay
 /// in it, every other link leaves for the browser.
@@ -27,8 +29,8 @@ class WebViewDialog : public BaseScene {
   void goBack();
   void close(int32_t result);
 
-  Ptr<WebView> view_;        ///< null while hidden
-  std::string waitingPath_;  ///< asked for before the layout was there
+  Ptr<tolvane::WebView> view_;  ///< null while hidden
+  std::string waitingPath_;     ///< asked for before the layout was there
   Later<void(int32_t)> callback_;
 };
 

@@ -81,6 +81,10 @@ void ScrollAxis::coast(double pointsPerSecond) {
   if (std::abs(speed_) > REST_SPEED || position != inside(position)) motion_ = Motion::COAST;
 }
 
+double ScrollAxis::distanceAt(double pointsPerSecond) {
+  return pointsPerSecond / FRICTION;
+}
+
 void ScrollAxis::glide(double target, double seconds) {
   stop();
   if (seconds <= 0 || target == position) {

@@ -42,6 +42,8 @@ class ScrollAxis {
 
   /// Lets go: the content runs on and settles, and springs back from beyond an edge.
   void coast(double pointsPerSecond);
+  /// How far it runs when nothing is in its way.
+  static double distanceAt(double pointsPerSecond);
   void glide(double target, double seconds);
   void stop();
   bool isMoving() const { return motion_ != Motion::NONE; }

@@ -23,6 +23,11 @@ int32_t pageAfterThrow(const ScrollAxis& axis, double speed, double turningDista
   if (turningDistance > 0 && std::abs(dragged) > turningDistance)
     return axis.pageIndex + (dragged > 0 ? 1 : -1);
   if (std::abs(speed) < PAGE_FLICK_SPEED || axis.page() <= 0) return axis.nearestPage();
+  // Over small pages, such as those of a wheel, it runs as far as it would without them.
+  if (axis.page() < axis.room / 2) {
+    const double landing = axis.position + ScrollAxis::distanceAt(speed);
+    return runtime::toInt(std::round((landing - axis.minimum) / axis.page()));
+  }
   const double pages = (axis.position - axis.minimum) / axis.page();
   return runtime::toInt(speed > 0 ? std::ceil(pages) : std::floor(pages));
 }

@@ -34,6 +34,7 @@ TextEditor::TextEditor()
     : field_(std::make_shared<quorral::TextField>()),
       ruler_(std::make_shared<quorral::TextField>()),
       cursorMark_(std::make_shared<quorral::Quad>(2, 20, 0)) {
+  format()->setSize(20);
   field_->setTouchable(false);
   field_->setWordWrap(false);
   ruler_->setAutoSize("horizontal");
