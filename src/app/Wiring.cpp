@@ -1,15 +1,17 @@
 #include "app/Wiring.h"
 
+#include "common/NativeExtensions.h"
 #include "data/GameSetting.h"
 #include "data/UserDataWrapper.h"
-#include "data/compati/TuvServletConstants.h"
 #include "engine/Engine.h"
 #include "engine/Logger.h"
 #include "net/HttpConnector.h"
-#include "net/PacketUtil.h"
 #include "platform/runtime/Window.h"
 #include "scene/home/HomeScene.h"
+#include "scene/opening/OpeningScene.h"
+#include "scene/title/TitleScene.h"
 #include "ui/MessageDialog.h"
+#include "ui/ResidentMenuUI_Yolkmote.h"
 #include "ui/WebViewDialog.h"
 
 namespace yolkmote {
@@ -17,18 +19,30 @@ namespace yolkmote {
 namespace {
 
 void returnHome() {
-  HttpConnector::main().sendRequest(
-      PacketUtil::create(TuvServletConstants::GENERAL_ENTER_HOME),
-      runtime::always([] { Engine::switchScene(std::make_shared<HomeScene>()); }));
+  ResidentMenuUI_Yolkmote::sendChangeState(ResidentMenuUI_Yolkmote::STATE_HOME, always([] {
+                                             Engine::switchScene(std::make_shared<HomeScene>());
+                                           }));
 }
 
-void updateMasterData(int32_t version, const Later<void()>& callback) {
+void showPlayer() {
+  ResidentMenuUI_Yolkmote::updateUserInfo();
+  ResidentMenuUI_Yolkmote::initUpperPart();
+}
+
+void updateMasterData(int32_t version, Later<void()> callback) {
   if (version == GameSetting::def().version) return callback();
   Engine::showLoading();
-  GameSetting::setupForVersion(version, runtime::always([callback] {
+  GameSetting::setupForVersion(version, always([callback] {
                                  Engine::hideLoading();
                                  callback();
                                }));
+}
+
+/// Advertisements are another matter in Japan.
+void setCountryCode(int32_t code) {
+  const bool wasInJapan = Engine::isJapanIp();
+  Engine::setCountryCode(code);
+  if (wasInJapan != Engine::isJapanIp()) ResidentMenuUI_Yolkmote::changeBannerBGLayout();
 }
 
 ConnectorHooks connectorHooks() {
@@ -36,8 +50,8 @@ ConnectorHooks connectorHooks() {
   hooks.showMessage = [](int32_t type, const std::string& message, Later<void(int32_t)> callback) {
     MessageDialog::show(type, message, std::move(callback));
   };
-  hooks.showMaintenance = [](const Later<void()>& callback) {
-    WebViewDialog::showMaintenance(runtime::always([callback] { callback(); }));
+  hooks.showMaintenance = [](Later<void()> callback) {
+    WebViewDialog::showMaintenance(always([callback](int32_t) { callback(); }));
   };
   hooks.openInBrowser = runtime::device::openInBrowser;
   hooks.hideLoading = [] { Engine::hideLoading(); };
@@ -45,8 +59,13 @@ ConnectorHooks connectorHooks() {
   hooks.isSuspended = Engine::isSuspended;
   hooks.resetAfterError = Engine::procErrorOccurred;
   hooks.recover = Engine::recoverScene;
+  hooks.isBeforeHome = [] {
+    return Engine::containsSceneStack<TitleScene>() || Engine::containsSceneStack<OpeningScene>();
+  };
   hooks.returnHome = returnHome;
-  hooks.setCountryCode = Engine::setCountryCode;
+  hooks.playerReloaded = showPlayer;
+  hooks.setCountryCode = setCountryCode;
+  hooks.getDeviceId = NativeExtensions::getNativeIdfv;
   hooks.setServerTimeOffset = Engine::setServerTimeOffsetSec;
   hooks.updateMasterData = updateMasterData;
   return hooks;

@@ -11,6 +11,7 @@
 #include "platform/runtime/Keyring.h"
 #include "platform/runtime/SoundMixer.h"
 #include "platform/runtime/Window.h"
+#include "scene/title/InitialScene.h"
 
 namespace yolkmote {
 
@@ -43,25 +44,13 @@ YolkmoteMain::YolkmoteMain(int argc, char** argv) : data_(defaultDataFolder()) {
 }
 
 int YolkmoteMain::run() {
-  using runtime::Folder;
-  runtime::folders() = {Folder(package_, Folder::Access::ReadOnly), Folder(data_ + "/storage"),
-                        Folder(data_ + "/cache")};
   // The keyring has room for one player; any other folder keeps its secrets to itself.
   if (data_ == defaultDataFolder())
     runtime::installKeyring(std::make_shared<runtime::DesktopKeyring>("yolkmote"));
   try {
-    runtime::faces::addPackage(package_ + "/fonts");
-    runtime::Window window({.title = "Yolkmote"});
     runtime::soundMixer().openDevice();
-    Engine::Settings settings;
-    settings.width = DESIGN_WIDTH;
-    settings.height = DESIGN_HEIGHT;
-    settings.margin = DESIGN_WIDTH_MARGIN;
-    settings.platform = platformOf(phone_);
-    settings.initialScene = [] { return std::make_shared<BaseScene>(BaseScene::TYPE_COVER_ALL); };
-    if (!server_.empty()) ApplicationSettings::setServletHostPattern(server_);
-    Engine::init(window, settings);
-    wireGame();
+    runtime::Window window({.title = "Yolkmote"});
+    start(window);
     quorral::Display::current().run();
     Engine::shutdown();
     return 0;
@@ -69,6 +58,23 @@ int YolkmoteMain::run() {
     std::fprintf(stderr, "yolkmote: %s\n", error.what());
     return 1;
   }
+}
+
+void YolkmoteMain::start(runtime::Window& window) {
+  using runtime::Folder;
+  runtime::folders() = {Folder(package_, Folder::Access::ReadOnly), Folder(data_ + "/storage"),
+                        Folder(data_ + "/cache")};
+  runtime::faces::addPackage(package_ + "/fonts");
+  if (!server_.empty()) ApplicationSettings::setServletHostPattern(server_);
+
+  Engine::Settings settings;
+  settings.width = DESIGN_WIDTH;
+  settings.height = DESIGN_HEIGHT;
+  settings.margin = DESIGN_WIDTH_MARGIN;
+  settings.platform = platformOf(phone_);
+  settings.initialScene = [] { return std::make_shared<InitialScene>(); };
+  Engine::init(window, settings);
+  wireGame();
 }
 
 }  // namespace yolkmote

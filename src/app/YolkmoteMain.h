@@ -3,6 +3,10 @@
 #include <cstdint>
 #include <string>
 
+namespace runtime {
+class Window;
+}
+
 namespace yolkmote {
 
 /// The program: reads its arguments, opens the window and runs the engine until the window closes.
@@ -13,6 +17,8 @@ class YolkmoteMain {
   /// yolkmote [--phone android|ios|none] [--package FOLDER] [--data FOLDER] [--server HOST] [URL]
   YolkmoteMain(int argc, char** argv);
   int run();
+  /// The start alone, for whoever makes the frames himself. Ends with Engine::shutdown().
+  void start(runtime::Window& window);
 
  private:
   std::string phone_ = "android", package_ = "build/package", data_, server_, url_;

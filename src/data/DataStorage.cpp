@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "common/PushNotificationManager.h"
-#include "common/YolkmoteUtil.h"
 #include "data/LocalData.h"
 #include "data/LocalUserBlockData.h"
 #include "engine/Engine.h"
@@ -12,6 +11,7 @@
 #include "platform/runtime/ClassInfo.h"
 #include "platform/runtime/Window.h"
 #include "util/StoreWrapper.h"
+#include "util/YolkmoteUtil.h"
 
 namespace yolkmote {
 

@@ -4,6 +4,7 @@
 #include "data/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "engine/Logger.h"
+#include "quorralbuilder/engine/UIBuilder.h"
 #include "ui/GuideTalkPanel.h"
 #include "ui/ResidentMenuUI_Yolkmote.h"
 
@@ -100,6 +101,18 @@ void BaseScene::showResidentMenuUI(int32_t visibleFlags) {
 void BaseScene::setVisibleState(int32_t visibleFlags) {
   ResidentMenuUI_Yolkmote::setVisibleState(visibleFlags);
   currentVisibleState_ = visibleFlags;
+}
+
+void BaseScene::onTap(const std::string& path, std::function<void()> action) {
+  part(path)->addEventListener(Event::TRIGGERED, std::move(action));
+}
+
+Ptr<quorral::DisplayObject> BaseScene::findPart(const std::string& path) const {
+  return quorralbuilder::UIBuilder::find(displaySprite, path);
+}
+
+void BaseScene::missing(const std::string& path) const {
+  throw std::runtime_error("the layout has no fitting \"" + path + "\"");
 }
 
 bool BaseScene::processNoticeTutorial(int32_t noticeFlag,

@@ -94,6 +94,16 @@ class BaseScene : public quorral::Sprite, public SceneControl {
                 std::function<void()> backButtonFunc = {});
   void removePopup(const Ptr<quorral::DisplayObject>& object, bool dispose = true);
 
+  /// The part of the layout at a path of names such as "dialogSprite.btn0"; throws and names what
+  /// is missing.
+  template <class T = quorral::DisplayObject>
+  Ptr<T> part(const std::string& path) const {
+    auto found = std::dynamic_pointer_cast<T>(findPart(path));
+    if (!found) missing(path);
+    return found;
+  }
+  void onTap(const std::string& path, std::function<void()> action);
+
   Ptr<quorral::Sprite> displaySprite;  ///< the root of the built layout, a child of the scene
   Ptr<TaskQueue> queue = std::make_shared<TaskQueue>();
   Ptr<JugglerEx> juggler = std::make_shared<JugglerEx>();
@@ -103,6 +113,9 @@ class BaseScene : public quorral::Sprite, public SceneControl {
   std::function<void()> currentRoomButtonCallback;
 
  private:
+  Ptr<quorral::DisplayObject> findPart(const std::string& path) const;
+  [[noreturn]] void missing(const std::string& path) const;
+
   int32_t currentVisibleState_ = 0;
   std::function<void()> beforePopupBackButtonCallback_;
 };

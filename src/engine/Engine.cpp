@@ -23,6 +23,9 @@
 #include "platform/tolvane/controls/Callout.h"
 #include "platform/tolvane/core/Classes.h"
 #include "quorralbuilder/engine/util/StageUtil.h"
+#include "ui/MessageDialog.h"
+#include "ui/ResidentMenuUI_Yolkmote.h"
+#include "ui/WebViewDialog.h"
 #include "vorel/core/VorelClasses.h"
 #include "vorel/core/VorelGlobal.h"
 #include "vorel/display/SpineUtil.h"
@@ -78,6 +81,9 @@ Engine::~Engine() = default;
 void Engine::shutdown() {
   if (!engine) return;
   for (const auto& scene : std::exchange(state().sceneStack, {})) scene->dispose();
+  MessageDialog::clearSingleton();
+  WebViewDialog::clearSingleton();
+  ResidentMenuUI_Yolkmote::clearInstance();
   HttpConnector::shutdown();
   SoundManager::shutdown();
   TweenAnimator::forgetAll();

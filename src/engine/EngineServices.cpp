@@ -9,6 +9,7 @@
 #include "engine/TextureCollector.h"
 #include "engine/TweenAnimator.h"
 #include "util/ImageUtil.h"
+#include "util/YolkmoteUtil.h"
 
 namespace yolkmote {
 
@@ -111,7 +112,7 @@ vorel::CreatureLook EngineServices::getCreature(int32_t id) {
           .rsrc = def->rsrc,
           .imageOffsX = def->imageOffsX,
           .imageOffsY = def->imageOffsY,
-          .spineName = "yolkmote-" + runtime::toText(def->rsrc) + "-manually_spine"};
+          .spineName = YolkmoteUtil::getSpineName(id)};
 }
 
 void EngineServices::releaseEffectPlayer(const Ptr<vorel::EffectPlayer>& player) {

@@ -4,8 +4,12 @@
 
 namespace yolkmote {
 
-ModalScene::ModalScene(std::string layout, int32_t menuFlags, Later<void(int32_t)> callback, Type type)
-    : BaseScene(type), layout_(std::move(layout)), menuFlags_(menuFlags), callback_(std::move(callback)) {}
+ModalScene::ModalScene(std::string layout, int32_t menuFlags, Later<void(int32_t)> callback,
+                       Type type)
+    : BaseScene(type),
+      layout_(std::move(layout)),
+      menuFlags_(menuFlags),
+      callback_(std::move(callback)) {}
 
 void ModalScene::setupProgress(Later<void(double)> onProgress) {
   Engine::setupLayoutForTask(queue, layout_, guard(this, [this](const Engine::BuildResult& result) {
@@ -53,14 +57,6 @@ void ModalScene::close(int32_t result) {
 void ModalScene::play(const std::string& twname, const Later<void()>& done) {
   // A layout without the tween would never call back.
   if (!TweenAnimator::startItself(displaySprite, twname, false, always([done] { done(); }))) done();
-}
-
-void ModalScene::onTap(const std::string& path, std::function<void()> action) {
-  part(path)->addEventListener(Event::TRIGGERED, std::move(action));
-}
-
-void ModalScene::missing(const std::string& path) const {
-  throw std::runtime_error("layout " + layout_ + " has no fitting \"" + path + "\"");
 }
 
 }  // namespace yolkmote

@@ -13,7 +13,8 @@ class ModalScene : public BaseScene {
 
  protected:
   /// `menuFlags` are the menu bars shown above the dialog.
-  ModalScene(std::string layout, int32_t menuFlags, Later<void(int32_t)> callback, Type type = TYPE_MODAL);
+  ModalScene(std::string layout, int32_t menuFlags, Later<void(int32_t)> callback,
+             Type type = TYPE_MODAL);
 
   void setupProgress(Later<void(double)> onProgress) override;
   void addedToContainer() override;
@@ -31,19 +32,9 @@ class ModalScene : public BaseScene {
   /// Hides and pops the dialog, then calls back with the result. Only the first call counts.
   void close(int32_t result);
 
-  /// The part at a path of names such as "dialogSprite.btn0"; throws and names what is missing.
-  template <class T = quorral::DisplayObject>
-  Ptr<T> part(const std::string& path) const {
-    auto found = std::dynamic_pointer_cast<T>(quorralbuilder::UIBuilder::find(displaySprite, path));
-    if (!found) missing(path);
-    return found;
-  }
-  void onTap(const std::string& path, std::function<void()> action);
-
   int32_t backResult = 1;  ///< the answer of the back key
 
  private:
-  [[noreturn]] void missing(const std::string& path) const;
   void play(const std::string& twname, const Later<void()>& done);
   LockKey lockKey() const { return LockKey("dialog " + layout_); }
 

@@ -1,30 +1,80 @@
 #pragma once
 
-#include "engine/BaseScene.h"
+#include "engine/Engine.h"
 
 namespace yolkmote {
 
-/// The permanent menu bars above every screen: counters, back and room button, banner strip.
+class BannerManager;
+class LowerPart;
+class SpriteExtractor;
+class UpperPart;
+class UserDataWrapper;
+
+/// The permanent menu above every screen: counters above, back and room button below, the banner
+/// strip at the foot. It outlives the screens, which choose what shows by flags. Every operation is
+/// harmless while there is no menu, or only its banner strip.
 class ResidentMenuUI_Yolkmote : public BaseScene {
  public:
   static constexpr int32_t VISIBLE_NONE = 1, VISIBLE_ON_UPPER_SPRITE = 2,
                            VISIBLE_ON_LOWER_SPRITE = 4, BTN_BACK = 8, BTN_ROOM = 16,
-                           VISIBLE_UPPER_ABILITY = 32, VISIBLE_LOWER_ABILITY = 64,
+                           VISIBLE_UPPER_ABILITY = 32, VISIBLE_LOWER_ABILITY = 64;
+  static constexpr int32_t VISIBLE_ON_LOWER_BACK = 12,
+                           VISIBLE_ON_LOWER_SPRITE_WITHOUT_ROOM_BUTTON = 12,
+                           VISIBLE_ON_LOWER_SPRITE_WITHOUT_LOWER_ABILITY = 28,
+                           VISIBLE_ON_WITHOUT_LOWER_ABILITY = 30,
+                           VISIBLE_ON_SPRITE_WITH_UPPER_ABILITY = 38, VISIBLE_ON_UPPER_UI_ALL = 66,
+                           VISIBLE_ON_LOWER_SPRITE_WITH_LOWER_ABILITY = 68,
+                           VISIBLE_ON_WITHOUT_LOWER_BUTTON = 70,
+                           VISIBLE_ON_LOWER_UI_WITHOUT_ROOM_BUTTON = 76,
+                           VISIBLE_ON_WITHOUT_ROOM_BUTTON = 78, VISIBLE_ON_LOWER_UI_ALL = 92,
                            VISIBLE_ON_ALL = 94;
 
-  static Ptr<ResidentMenuUI_Yolkmote> getInstance();  ///< null before the title made it
+  /// What the server is told before a main screen opens; each is also the type of its request.
+  enum State {
+    STATE_OTHER = -1,
+    STATE_HOME = 60,
+    STATE_SHOP = 62,
+    STATE_FRIEND = 63,
+    STATE_OPENING = 77,
+    STATE_COOKING = 141,
+    STATE_COLLECTION = 142,
+    STATE_GACHA = 143,
+    STATE_MISSION = 144,
+    STATE_PROFILE = 145,
+    STATE_DECORATION = 146,
+    STATE_LINKAGE = 147,
+    STATE_OPTION = 148,
+    STATE_AR = 149
+  };
+
+  // ---- life: the strip comes with the title, the bars with the first home screen ------------
+  static void createAndSetup(const Ptr<TaskQueue>& queue);
+  static const Ptr<ResidentMenuUI_Yolkmote>& getInstance();  ///< null before the title made it
   static void clearInstance();
-  static void show(int32_t visibleFlags);
+  void completeAdUI();
+  void loadMenuUI(const Ptr<TaskQueue>& queue);
+  void completeMenuUI();
+
+  // ---- what shows --------------------------------------------------------------------------
+  static void show(int32_t visibleFlags);  ///< and brings the menu on the stack
   static void setVisibleState(int32_t visibleFlags);
   static void setBackButtonCallback(std::function<void()> callback);
   static void setRoomButtonCallback(std::function<void()> callback);
+  static void setSceneFrameRate(double framesPerSecond);
+  static void setSkipUnchangedFrames(bool skip);
   static void setEnabledMetalButton(bool enabled);
   static void setEnabledMoneyButton(bool enabled);
-  static void updateCounter();
-  /// After new master data: the shop buttons and the house banners.
-  static void update();
+  static void setTouchableMetalButton(bool touchable);  ///< both counters
+  static void update();                                 ///< after new master data
+  static void updateUserInfo();                         ///< the level
+  static void changeBannerBGLayout();
+  static bool canShowTabbetBanner();
+  static void visibleTabbetBanner(bool visible);
+  static void startTabbetBanner();
 
-  // Change the player's balances, with or without a menu, and roll its counters to the new ones.
+  // ---- currencies: change the player's record and roll the counter ---------------------------
+  static void initUpperPart();
+  static void updateCounter();  ///< to the player's record, without a roll
   static void addFreeMetal(int32_t amount, const std::string& animation = "start");
   static void addChargeMetal(int32_t amount, const std::string& animation = "start");
   static void consumeMetal(int32_t amount, const std::string& animation = "start");
@@ -33,11 +83,56 @@ class ResidentMenuUI_Yolkmote : public BaseScene {
   static void addFreeMoney(int32_t amount, const std::string& animation = "start");
   static void addChargeMoney(int32_t amount, const std::string& animation = "start");
   static void consumeMoney(int32_t amount, const std::string& animation = "start");
-  static void consumeFreeMoney(int32_t amount, const std::string& animation = "start");
   static void consumeChargeMoney(int32_t amount, const std::string& animation = "start");
+  // For screens that changed the record themselves: roll to it, or in several steps.
+  static void updateMetal(const std::string& animation = "start");
+  static void updateMoney(const std::string& animation = "start");
+  static void addMoneySeparately(int32_t amount, const std::string& animation = "start");
+  static void addMoneyActual(int32_t amount);
+
+  // ---- the server --------------------------------------------------------------------------
+  /// Announces a screen; the callback, which opens it, comes with the answer.
+  static void sendChangeState(int32_t state, Later<void()> callback, bool loadingMode = true,
+                              bool beforeExtraResponse = false);
+  bool isHomeState() const { return currentState_ == STATE_HOME; }
+  /// Shows the rewards of missions that the server counts as cleared.
+  static void checkClearedMission(Later<void()> callback = {});
+  /// Credits purchases that were paid and never arrived.
+  static void checkReceipt(Later<void()> callback = {});
+  /// Credits bought amounts and the bonus that came with them, and rolls the counters.
+  static void addPurchase(int32_t metal, int32_t bonusMetal, int32_t money, int32_t bonusMoney);
+  /// Keeps account of what can be bought only so often: the whole table of set items, and the keys
+  /// of further products.
+  static void noteBought(const Value& setItems, const Value& purchaseKeys = {});
+  static void showMetalShop(Later<void()> callback = {});
+  static void showMoneyShop(Later<void()> callback = {});
+  /// From now on the extras of every answer are applied to the player's record.
+  static void setupExtraResponse();
+
+  ResidentMenuUI_Yolkmote();
+  ~ResidentMenuUI_Yolkmote() override;
+  void dispose() override;
+  void advanceTime(double seconds) override;
+  bool isSkipUnchangedFrames() const override { return skipUnchangedFrames_; }
+  double getSceneFrameRate() override { return frameRate_; }
 
  private:
-  ResidentMenuUI_Yolkmote() : BaseScene(TYPE_FREE) {}
+  static void change(void (UserDataWrapper::*operation)(int32_t), int32_t amount,
+                     void (*roll)(const std::string&), const std::string& animation);
+  static UpperPart* upper();  ///< null until the bars are built
+  void loadStrip(const Ptr<TaskQueue>& queue);
+  void updateVisibles(int32_t flags);
+  void layOutBanner();
+  void reloadBanner();
+
+  std::unique_ptr<UpperPart> upper_;
+  std::unique_ptr<LowerPart> lower_;
+  Ptr<quorral::Sprite> upperSprite_, lowerSprite_, strip_;
+  Ptr<SpriteExtractor> amountTemplate_;
+  std::unique_ptr<BannerManager> banner_;
+  int32_t currentState_ = 0;
+  bool skipUnchangedFrames_ = true, stripDone_ = false;
+  double frameRate_ = Engine::REQUESTED_FRAMERATE;
 };
 
 }  // namespace yolkmote

@@ -50,6 +50,15 @@ bool isSpace(char16_t c) {
 
 }  // namespace
 
+std::vector<std::string> StringUtil::split(std::string_view text, char separator) {
+  std::vector<std::string> parts;
+  for (size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + 1)) {
+    parts.emplace_back(text.substr(0, end));
+  }
+  parts.emplace_back(text);
+  return parts;
+}
+
 std::string StringUtil::trim(const std::string& text) {
   const std::u16string units = runtime::toUtf16(text);
   std::u16string kept;

@@ -25,6 +25,8 @@ class StringUtil {
 
   /// Removes white space at the start and the end of every line, and with it the empty lines.
   static std::string trim(const std::string& text);
+  /// At least one part, which may be empty.
+  static std::vector<std::string> split(std::string_view text, char separator);
   static bool startsWith(std::string_view text, std::string_view prefix) {
     return text.starts_with(prefix);
   }

@@ -5,6 +5,9 @@
 #include "data/compati/ItemParam.h"
 #include "data/compati/OwnedData.h"
 #include "data/compati/ShopDefs.h"
+#include "engine/Engine.h"
+#include "platform/runtime/Window.h"
+#include "ui/ResidentMenuUI_Yolkmote.h"
 
 namespace yolkmote {
 namespace {
@@ -12,8 +15,20 @@ namespace {
 using testing::ElementsAre;
 using testing::Optional;
 
+/// Currencies change through the permanent menu, which is there from the title on.
 class ItemsTest : public PlayerTest {
  protected:
+  ItemsTest() {
+    runtime::folders().package =
+        runtime::Folder("build/package", runtime::Folder::Access::ReadOnly);
+    Engine::init(window, {.initialScene = [] { return nullptr; }});
+    ResidentMenuUI_Yolkmote::createAndSetup(loads);
+  }
+  ~ItemsTest() override {
+    loads->end();
+    Engine::shutdown();
+  }
+
   static Value amount(int32_t num, int32_t id = 0) {
     return std::make_shared<ItemParam>(0, id, num);
   }
@@ -21,6 +36,9 @@ class ItemsTest : public PlayerTest {
     const UserData& data = *UserDataWrapper::data();
     return {data.chargeMetal, data.freeMetal, data.subMetal, data.chargeMoney, data.freeMoney};
   }
+
+  runtime::Window window{{.title = "test"}};
+  Ptr<TaskQueue> loads = std::make_shared<TaskQueue>();  ///< never started
 };
 
 TEST_F(ItemsTest, EveryKindIsAddedUsedAndCounted) {

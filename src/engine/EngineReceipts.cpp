@@ -1,0 +1,79 @@
+#include "data/DataStorage.h"
+#include "data/GameSetting.h"
+#include "data/LocalData.h"
+#include "data/UserDataWrapper.h"
+#include "data/compati/Results.h"
+#include "data/compati/TuvServletConstants.h"
+#include "data/compati/ValueLists.h"
+#include "engine/Engine.h"
+#include "net/HttpConnector.h"
+#include "net/PacketUtil.h"
+#include "ui/ItemsGetDialog.h"
+#include "ui/LocalMessageDialog.h"
+#include "ui/ResidentMenuUI_Yolkmote.h"
+
+namespace yolkmote {
+
+namespace {
+
+/// The store can't verify a receipt at the moment. It stays stored for a later pass.
+constexpr int32_t CODE_LATER = 21005;
+constexpr int32_t CODE_NONE = -1;
+
+/// Of two results of a pass, the better one: accepted, then put off, then everything else.
+int32_t better(int32_t result, int32_t code) {
+  const auto rank = [](int32_t each) { return each == 0 ? 0 : each == CODE_LATER ? 1 : 2; };
+  return rank(code) < rank(result) ? code : result;
+}
+
+void sendOldestReceipt(bool normal, int32_t result, const Later<void(int32_t)>& callback) {
+  const int32_t uid = UserDataWrapper::wrapper().getUid();
+  const std::string receipt = DataStorage::getLocalData()->getOldestReceipt(uid);
+  if (receipt.empty()) return callback(result);
+  Engine::sendReceiptDirect(receipt, normal, always([=](int32_t code) {
+                              if (code == CODE_LATER) return callback(better(result, code));
+                              DataStorage::getLocalData()->removeReceipt(uid, receipt);
+                              DataStorage::saveLocalData();
+                              sendOldestReceipt(normal, better(result, code), callback);
+                            }));
+}
+
+}  // namespace
+
+void Engine::sendReceiptForiOS(bool normal, Later<void(int32_t)> callback) {
+  sendOldestReceipt(normal, CODE_NONE, callback);
+}
+
+void Engine::sendReceiptDirect(const std::string& receipt, bool normal,
+                               Later<void(int32_t)> callback) {
+  static constexpr const char* LOCK = "sendReceiptDirect";
+  showLoading(LOCK);
+  HttpConnector::main().sendRequest(
+      PacketUtil::createWithObject(TuvServletConstants::GENERAL_PURCHASE, receipt),
+      always([=](const Value& answer) {
+        hideLoading(LOCK);
+        const Value& amounts = answer.at(0);
+        const Value& items = answer.at(1);
+        ResidentMenuUI_Yolkmote::noteBought(answer.at(2), answer.at(3));
+        if (const int32_t code = amounts.at(0).asInt()) return callback(code);
+
+        ResidentMenuUI_Yolkmote::addPurchase(amounts.at(1).asInt(), amounts.at(2).asInt(),
+                                             amounts.at(3).asInt(), amounts.at(4).asInt());
+        const auto showItems = [items, callback] {
+          showGetPurchaseItem(items, always([callback] { callback(0); }));
+        };
+        if (normal) return showItems();
+        LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE,
+                                 GameSetting::getUIText("receipt.pending"),
+                                 always([showItems](int32_t) { showItems(); }));
+      }));
+}
+
+void Engine::showGetPurchaseItem(const Value& getItemResults, Later<void()> callback) {
+  if (getItemResults.size() == 0) return callback();
+  ItemsGetDialog::show(toRecords<GetItemResult>(getItemResults), std::move(callback),
+                       GameSetting::getUIText("setitem.buy.msg"),
+                       GameSetting::getUIText("setitem.buy.title"));
+}
+
+}  // namespace yolkmote

@@ -1,0 +1,13 @@
+#include "scene/mission/MissionRewardDialog.h"
+
+#include "engine/Logger.h"
+
+namespace yolkmote {
+
+void MissionRewardDialog::show(const std::vector<Ptr<MissionData>>&,
+                               runtime::Later<void()> callback) {
+  Logger::debug("missing: MissionRewardDialog");
+  callback();
+}
+
+}  // namespace yolkmote

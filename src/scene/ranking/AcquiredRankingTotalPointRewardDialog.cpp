@@ -1,0 +1,12 @@
+#include "scene/ranking/AcquiredRankingTotalPointRewardDialog.h"
+
+#include "engine/Logger.h"
+
+namespace yolkmote {
+
+void AcquiredRankingTotalPointRewardDialog::show(runtime::Later<void()> callback) {
+  Logger::debug("missing: AcquiredRankingTotalPointRewardDialog");
+  callback();
+}
+
+}  // namespace yolkmote

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "platform/runtime/Later.h"
+
+namespace yolkmote {
+
+using runtime::Later;
+
+/// Offers to check or to clear the downloaded files.
+/// Its screen comes later: until then it only logs that it was wanted.
+class CacheCheckSelectDialog {
+ public:
+  static void show(bool fromTitle);
+};
+
+}  // namespace yolkmote

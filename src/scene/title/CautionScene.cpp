@@ -1,0 +1,67 @@
+#include "scene/title/CautionScene.h"
+
+#include "engine/Engine.h"
+#include "engine/TweenAnimator.h"
+#include "scene/title/InitialScene.h"
+#include "ui/ResidentMenuUI_Yolkmote.h"
+
+namespace yolkmote {
+
+namespace {
+
+constexpr double READING_SECS = 3;
+constexpr const char* LOCK = "CautionScene";
+
+}  // namespace
+
+CautionScene::CautionScene(std::string layout)
+    : BaseScene(TYPE_COVER_ALL), layout_(std::move(layout)) {}
+
+void CautionScene::setupProgress(Later<void(double)> onProgress) {
+  Engine::setupLayoutForTask(queue, layout_, guard(this, [this](const Engine::BuildResult& result) {
+                               displaySprite = result.sprite();
+                               displaySprite->setVisible(false);
+                               addChild(displaySprite);
+                               Engine::lockTouchInput(LOCK);
+                               start();
+                             }));
+  queue->startTask(std::move(onProgress));
+}
+
+void CautionScene::addedToContainer() {
+  showResidentMenuUI(ResidentMenuUI_Yolkmote::VISIBLE_NONE);
+  displaySprite->setVisible(true);
+}
+
+void CautionScene::transitionOpenFinished() {
+  Engine::unlockTouchInput(LOCK);
+}
+
+void CautionScene::showCaution(double seconds) {
+  play("spCaution", "show");
+  after(READING_SECS, [this] { takeTouches(); });
+  after(seconds, [this] { goTitle(); });
+}
+
+void CautionScene::takeTouches() {
+  part("quad4Touch")->addEventListener(quorral::TouchEvent::TOUCH, [this] { goTitle(); });
+}
+
+void CautionScene::goTitle() {
+  if (std::exchange(isLeaving_, true)) return;
+  play("spCaution", "hide", [] { InitialScene::switchNextScene(); });
+}
+
+void CautionScene::play(const std::string& path, const std::string& twname,
+                        std::function<void()> then) {
+  TweenAnimator::startItself(part(path), twname, false,
+                             guard(this, [then](const Ptr<quorral::DisplayObject>&) {
+                               if (then) then();
+                             }));
+}
+
+void CautionScene::after(double seconds, std::function<void()> action) {
+  quorral::Display::current().juggler().delayCall(guard(this, std::move(action)), seconds);
+}
+
+}  // namespace yolkmote

@@ -1,0 +1,287 @@
+#include "scene/title/InitialScene.h"
+
+#include "common/BannerAdvertisingManager.h"
+#include "common/NativeExtensions.h"
+#include "data/DataStorage.h"
+#include "data/GameSetting.h"
+#include "data/LocalData.h"
+#include "engine/Engine.h"
+#include "engine/Logger.h"
+#include "engine/RsrcManager.h"
+#include "engine/TextureCollector.h"
+#include "engine/TouchEffect.h"
+#include "net/HttpConnector.h"
+#include "scene/title/CautionScene.h"
+#include "scene/title/CompanyLogoScene.h"
+#include "scene/title/LanguageSelectDialog.h"
+#include "scene/title/TitleScene.h"
+#include "ui/MessageDialog.h"
+#include "ui/ResidentMenuUI_Yolkmote.h"
+#include "ui/WebViewDialog.h"
+#include "util/YolkmoteUtil.h"
+
+namespace yolkmote {
+
+namespace {
+
+constexpr double ANSWER_SECS = 6.5;  ///< how long the start waits for a request
+constexpr double NEXT_FRAME = 0.001;
+constexpr int32_t FLAG_BANNER_RATES = ScreeningDef::FLAG_CHECK_INIT_BANNER;
+
+LocalData& settings() {
+  return *DataStorage::getLocalData();
+}
+
+void forgetHost() {
+  DataStorage::setLastConnectedServletHost("");
+}
+
+}  // namespace
+
+/// A task of the queue that waits for a request, though not for ever: whatever comes first ends it,
+/// and only that.
+class InitialScene::Step {
+ public:
+  explicit Step(const Ptr<TaskQueue>& queue) : queue_(queue) {}
+
+  bool isDone() const { return isDone_; }
+  void finish() {
+    if (!std::exchange(isDone_, true)) queue_->taskDone();
+  }
+  /// Gives the request up after a while, in a run of the start that is still wanted.
+  static void watch(const Ptr<Step>& step, std::function<bool()> isWanted,
+                    std::function<void()> given) {
+    quorral::Display::current().juggler().delayCall(always([=] {
+                                                      if (step->isDone()) return;
+                                                      if (isWanted()) {
+                                                        HttpConnector::main().cancel();
+                                                        given();
+                                                      }
+                                                      step->finish();
+                                                    }),
+                                                    ANSWER_SECS);
+  }
+
+ private:
+  Ptr<TaskQueue> queue_;
+  bool isDone_ = false;
+};
+
+InitialScene::InitialScene() : BaseScene(TYPE_COVER_ALL) {}
+
+void InitialScene::switchNextScene(bool goTitle) {
+  Engine::setRecoverSceneFunction(always([] {
+    // No curtain may stay closed over the title.
+    Engine::openTransition({}, -1, true);
+    Engine::switchScene(std::make_shared<TitleScene>());
+  }));
+  if (goTitle) return Engine::switchScene(std::make_shared<TitleScene>());
+  if (Engine::isIosPlatform()) return Engine::switchScene(std::make_shared<CautionScene>());
+  Engine::switchScene(std::make_shared<CompanyLogoScene>());
+}
+
+// ---- the start, step by step ---------------------------------------------------------------
+
+void InitialScene::setupProgress(Later<void(double)> onProgress) {
+  onProgress_ = std::move(onProgress);
+  MessageDialog::createSingleton();
+  WebViewDialog::createSingleton();
+  Engine::showLoading();
+  Engine::setRecoverSceneFunction(guard(this, [this] { startUp(); }));
+  startUp();
+}
+
+Later<void()> InitialScene::next(void (InitialScene::*step)()) {
+  return guard(this, [this, run = run_, step] {
+    if (run == run_) (this->*step)();
+  });
+}
+
+void InitialScene::startUp() {
+  ++run_;
+  try {
+    DataStorage::init(guard(this, [this, run = run_](bool hasUiid) {
+      if (run != run_) return;
+      hasUiid_ = hasUiid;
+      loadSettings();
+      GameSetting::setup(next(&InitialScene::checkGameSettingVersion));
+    }));
+  } catch (const StorageError& error) {
+    reportStorageError(error);
+  }
+}
+
+void InitialScene::reportStorageError(const std::exception& error) {
+  Logger::error("storage", error);
+  GameSetting::setup(guard(this, [this] {
+    MessageDialog::show(MessageDialog::TYPE_ERROR,
+                        GameSetting::getUIText("message.error.storage_failed"),
+                        guard(this, [this](int32_t) { startUp(); }));
+  }));
+}
+
+void InitialScene::loadSettings() {
+  try {
+    DataStorage::loadLocalData();
+  } catch (const std::exception& error) {
+    Logger::warn("data broken: ", error);
+    DataStorage::resetLocalData();
+    DataStorage::loadLocalData();
+  }
+}
+
+void InitialScene::checkGameSettingVersion() {
+  queue->addTask(guard(this, [this, run = run_] {
+    const auto step = std::make_shared<Step>(queue);
+    HttpConnector::main().getGameSettingVersionWithoutLogin(
+        "g", 0, guard(this, [this, run, step](const Value& answer) {
+          if (run != run_) return step->finish();
+          handleVersion(answer, step);
+        }));
+    Step::watch(
+        step, [this, run] { return run == run_; }, forgetHost);
+  }));
+  queue->registerOnProgress(
+      guard(this, [this, loaded = next(&InitialScene::setupAdsAndFonts)](double progress) {
+        if (progress >= 1) loaded();
+      }));
+  if (!std::exchange(hasTouchEffects_, true)) TouchEffect::init(queue);
+  queue->startTask(std::exchange(onProgress_, {}));
+}
+
+void InitialScene::handleVersion(const Value& answer, const Ptr<Step>& step) {
+  if (!answer.isList() || !answer.at(0).isInt()) {
+    forgetHost();
+    return step->finish();
+  }
+  Engine::setCountryCode(answer.at(1).toInt());
+  const int32_t version = answer.at(0).asInt();
+  if (version == GameSetting::def().version) return step->finish();
+  GameSetting::setupForVersion(version, always([step] { step->finish(); }), true);
+}
+
+void InitialScene::setupAdsAndFonts() {
+  secondQueue_ = std::make_shared<TaskQueue>();
+  if (!std::exchange(hasAds_, true)) NativeExtensions::adsSetup(secondQueue_);
+  secondQueue_->addTask(guard(this, [this] {
+    const auto loaded = always([queue = secondQueue_] { queue->taskDone(); });
+    juggler->delayCall(always([loaded] { YolkmoteUtil::initFont(loaded); }), NEXT_FRAME);
+  }));
+  const bool wantsRates = GameSetting::hasScreeningFlag(FLAG_BANNER_RATES);
+  const auto finished =
+      next(wantsRates ? &InitialScene::setupBannerProbability : &InitialScene::setupFinish);
+  secondQueue_->startTask(guard(this, [this, finished](double progress) {
+    if (progress >= 1) juggler->delayCall(finished, NEXT_FRAME);
+  }));
+}
+
+void InitialScene::setupBannerProbability() {
+  queue->addTask(guard(this, [this, run = run_] {
+    const auto step = std::make_shared<Step>(queue);
+    HttpConnector::main().getBannerProbability("b", 0, always([step](const Value& answer) {
+                                                 if (answer.isText()) {
+                                                   settings().setBannerAdsRate(answer.asText());
+                                                   if (!settings().needSelectLocale)
+                                                     BannerAdvertisingManager::showBannerAds();
+                                                 }
+                                                 step->finish();
+                                               }));
+    Step::watch(
+        step, [this, run] { return run == run_; }, [] {});
+  }));
+  queue->registerOnProgress(
+      guard(this, [this, finished = next(&InitialScene::setupFinish)](double progress) {
+        if (progress >= 1) juggler->delayCall(finished, NEXT_FRAME);
+      }));
+}
+
+void InitialScene::setupFinish() {
+  if (settings().needSelectLocale)
+    return YolkmoteUtil::isMultiLang() ? chooseLanguage() : useOnlyLanguage();
+  ResidentMenuUI_Yolkmote::setupExtraResponse();
+  if (hasUiid_) return switchNextScene(false);
+  obtainUiid();
+}
+
+// ---- language ------------------------------------------------------------------------------
+
+void InitialScene::chooseLanguage() {
+  const auto finish = next(&InitialScene::setupFinish);
+  showLocaleSelect(always([before = Engine::getLocale(), finish] {
+                     if (before == Engine::getLocale()) return finish();
+                     reloadForLocale(false, finish);
+                   }),
+                   false);
+}
+
+/// A game in one language doesn't ask.
+void InitialScene::useOnlyLanguage() {
+  settings().needSelectLocale = false;
+  if (Engine::getLocale() == "ja") return setupFinish();
+  settings().setLocale("ja");
+  DataStorage::saveLocalData();
+  Engine::setLocale("ja");
+  YolkmoteUtil::initFont(always([finish = next(&InitialScene::setupFinish)] {
+    GameSetting::setup(always([finish] {
+      GameSetting::setVersion(-1);
+      finish();
+    }));
+  }));
+}
+
+void InitialScene::showLocaleSelect(Later<void()> callback, bool needCancel) {
+  LanguageSelectDialog::show(always([callback](const std::string& locale) {
+                               if (!locale.empty()) {
+                                 settings().setLocale(locale);
+                                 settings().needSelectLocale = false;
+                                 DataStorage::saveLocalData();
+                                 Engine::setLocale(locale);
+                               }
+                               callback();
+                             }),
+                             needCancel);
+}
+
+void InitialScene::reloadForLocale(bool download, Later<void()> callback) {
+  settings().setNeedDownloadFirstRsrc(Engine::getLocale() != "ja");
+  Engine::clearCache();
+  TextureCollector::clearAll(TextureCollector::CACHEMODE_GLOBAL);
+  RsrcManager::clearFileCache();
+  RsrcManager::getInstance().setupFileCheckMap({});
+  ResidentMenuUI_Yolkmote::clearInstance();
+
+  // Until it has the new language, the master data counts as outdated: should the download fail,
+  // the next login repeats it.
+  const int32_t version = GameSetting::def().version;
+  GameSetting::setVersion(-1);
+  const Later<void()> loaded = always([callback] {
+    MessageDialog::clearSingleton();
+    MessageDialog::createSingleton();
+    callback();
+  });
+  YolkmoteUtil::initFont(always([=] {
+    if (download && version != -1) return GameSetting::setupForVersion(version, loaded);
+    GameSetting::setup(always([=] {
+      GameSetting::setVersion(-1);
+      loaded();
+    }));
+  }));
+}
+
+// ---- identity ------------------------------------------------------------------------------
+
+/// Goes on until a server gives one: without it nobody can log in.
+void InitialScene::obtainUiid() {
+  const auto retry = next(&InitialScene::obtainUiid);
+  DataStorage::generateAndSetUiid(guard(this, [this, retry](bool hasUiid) {
+    if (hasUiid) return switchNextScene(false);
+    MessageDialog::show(MessageDialog::TYPE_CONNECTION_ERROR_ATLOGIN,
+                        GameSetting::getUIText("message.connection.error.atlogin"),
+                        always([retry](int32_t answer) {
+                          if (answer != MessageDialog::RESULT_POSITIVE) return retry();
+                          WebViewDialog::showMaintenance(always([retry](int32_t) { retry(); }));
+                        }));
+  }));
+}
+
+}  // namespace yolkmote

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "platform/runtime/Later.h"
+
+namespace yolkmote {
+
+using runtime::Later;
+
+/// Moves the player's account from or to another device.
+/// Its screen comes later: until then it only logs that it was wanted.
+class TakeoverSelectDialog {
+ public:
+  static void show(Later<void(Later<void()>)> login);
+};
+
+}  // namespace yolkmote

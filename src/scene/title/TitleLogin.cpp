@@ -1,0 +1,58 @@
+#include "common/NativeExtensions.h"
+#include "data/DataStorage.h"
+#include "data/FriendPart.h"
+#include "data/GameSetting.h"
+#include "data/LocalData.h"
+#include "data/UserDataWrapper.h"
+#include "data/compati/Friends.h"
+#include "data/compati/TuvServletConstants.h"
+#include "data/compati/ValueLists.h"
+#include "engine/Engine.h"
+#include "net/HttpConnector.h"
+#include "net/PacketUtil.h"
+#include "scene/title/TitleScene.h"
+#include "ui/ResidentMenuUI_Yolkmote.h"
+#include "util/TimeZoneUtil.h"
+
+/// How the title logs in and builds the player's record.
+namespace yolkmote {
+
+void TitleScene::processLogin(Later<void()> callback) {
+  Engine::showLoading();
+  const Later<void(int32_t)> loggedIn = guard(this, [this, callback](int32_t serverVersion) {
+    const Later<void()> next = guard(this, [callback] { sendInitAtLogin(callback); });
+    if (serverVersion == GameSetting::def().version) return next();
+    Engine::showLoading();
+    GameSetting::setupForVersion(serverVersion, next);
+  });
+  NativeExtensions::getNativeIdfv(always([loggedIn](const std::string& deviceId) {
+    DataStorage::getLocalData()->tempIdfv = deviceId;
+    HttpConnector::main().login(loggedIn, deviceId);
+  }));
+}
+
+void TitleScene::sendInitAtLogin(const Later<void()>& callback) {
+  const int32_t now = TimeZoneUtil::epochMillisToOffsetSecs();
+  HttpConnector::main().sendRequest(
+      PacketUtil::createWithIntAndArrayObject(TuvServletConstants::GENERAL_INIT_AT_LOGIN, {now},
+                                              Engine::getLocale()),
+      always([callback](const Value& answer) {
+        HttpConnector::main().applyLogin(answer);
+        UserDataWrapper::friendPart().setupList(toRecords<UserProfileData>(answer.at(1)));
+        startServices();
+        callback();
+      }));
+}
+
+void TitleScene::startServices() {
+  NativeExtensions::prepareAndroidBilling();
+  if (UserDataWrapper::wrapper().isCompletedTutorial()) Engine::checkPushToken();
+  Engine::procAppsFlyer();
+  NativeExtensions::setupAppPurchase(always([](int32_t code, const std::string& receipt) {
+    if (code != NativeExtensions::STARTED) return;
+    DataStorage::getLocalData()->addReceipt(UserDataWrapper::wrapper().getUid(), receipt);
+    DataStorage::saveLocalData();
+  }));
+}
+
+}  // namespace yolkmote

@@ -1,0 +1,247 @@
+#include "scene/title/TitleScene.h"
+
+#include <algorithm>
+#include <random>
+
+#include "common/BannerAdvertisingManager.h"
+#include "common/NativeExtensions.h"
+#include "common/VideoAdvertisingManager.h"
+#include "data/DataStorage.h"
+#include "data/GameSetting.h"
+#include "data/LocalData.h"
+#include "data/UserDataWrapper.h"
+#include "data/compati/TuvServletConstants.h"
+#include "data/compati/UserData.h"
+#include "engine/Engine.h"
+#include "engine/RsrcManager.h"
+#include "engine/SoundManager.h"
+#include "engine/TextureCollector.h"
+#include "net/HttpConnector.h"
+#include "net/PacketUtil.h"
+#include "platform/quorral/display/Image.h"
+#include "scene/home/HomeScene.h"
+#include "scene/opening/OpeningScene.h"
+#include "scene/title/CacheCheckSelectDialog.h"
+#include "scene/title/DownloadFirstRsrcDialog.h"
+#include "scene/title/InitialScene.h"
+#include "scene/title/TakeoverSelectDialog.h"
+#include "ui/LocalMessageDialog.h"
+#include "ui/ResidentMenuUI_Yolkmote.h"
+#include "util/StringUtil.h"
+#include "util/YolkmoteUtil.h"
+#include "vorel/display/PressButton.h"
+#include "vorel/display/SpineModel.h"
+#include "vorel/text/PartialBitmapFont.h"
+
+namespace yolkmote {
+
+namespace {
+
+std::string resourceLocale() {
+  return RsrcManager::getRsrcLocale(Engine::getLocale());
+}
+
+/// One of the two creatures that greet on the title.
+std::string greeterName() {
+  return std::string("title-yolko") + (std::random_device{}() % 2 ? "0" : "1") + "_spine";
+}
+
+std::string logoName() {
+  const std::string locale = resourceLocale();
+  return locale == "ja" ? "title-title_spine" : "title-title_spine_" + locale;
+}
+
+}  // namespace
+
+TitleScene::TitleScene()
+    : BaseScene(TYPE_COVER_ALL),
+      notConnectedServer_(!HttpConnector::main().isLastRequestSuccessed()) {
+  vorel::PartialBitmapFont::forceHighQuality = true;
+  BannerAdvertisingManager::showBannerAds();
+  if (DataStorage::getLocalData()->canShowVideo()) VideoAdvertisingManager::setup();
+}
+
+// ---- loading -------------------------------------------------------------------------------
+
+void TitleScene::setupProgress(Later<void(double)> onProgress) {
+  Engine::setupLayoutForTask(queue, "TitleLayout_Yolkmote",
+                             guard(this, [this](const Engine::BuildResult& result) {
+                               displaySprite = result.sprite();
+                               addChild(displaySprite);
+                               layoutBuilt();
+                             }));
+  ResidentMenuUI_Yolkmote::createAndSetup(queue);
+  NativeExtensions::setKeepScreenFlag(true);
+  queue->startTask(guard(this, [this, onProgress](double progress) {
+    if (progress >= 1) {
+      ResidentMenuUI_Yolkmote::getInstance()->completeAdUI();
+      startMusic();
+    }
+    onProgress(progress);
+  }));
+}
+
+void TitleScene::layoutBuilt() {
+  part<quorral::TextField>("version")->setText(StringUtil::format(
+      GameSetting::getInitUIText("title.version"), Engine::applicationVersion()));
+  onTap("btnTakeover", [this] { triggeredTakeoverButton(); });
+  onTap("btnInfo", [] { YolkmoteUtil::showInfoPage(); });
+  onTap("btnCache", [] { CacheCheckSelectDialog::show(true); });
+  onTap("btnLocale", [this] { triggeredLocaleButton(); });
+  part("btnLocale")->setVisible(YolkmoteUtil::isMultiLang());
+  for (const char* button : {"btnTakeover", "btnCache"}) {
+    part<vorel::PressButton>(button)->setEnabled(!notConnectedServer_);
+  }
+  part("quad")->setTouchable(true);
+  part("quad")->addEventListener(quorral::TouchEvent::TOUCH,
+                                 [this](Event& event) { onTouch(event); });
+
+  starModel_ = loadModel("starSpineModel", "title-star_spine");
+  titleModel_ = loadModel("titleSpineModel", logoName());
+  yolkmoteModel_ = loadModel("yolkmoteSpineModel", greeterName());
+  if (resourceLocale() != "ja") loadTapPicture();
+}
+
+Ptr<vorel::SpineModel> TitleScene::loadModel(const std::string& path, const std::string& name) {
+  const auto model = part<vorel::SpineModel>(path);
+  model->setVisible(false);
+  queue->addTask(guard(this, [this, model, name] {
+    model->load(name, guard(this, [this] { queue->taskDone(); }));
+  }));
+  return model;
+}
+
+void TitleScene::loadTapPicture() {
+  TextureCollector::loadTextureForTask(queue, "title1@text_" + resourceLocale(),
+                                       guard(this, [this](const Ptr<quorral::Texture>& picture) {
+                                         if (!picture) return;
+                                         const auto image = part<quorral::Image>("imgTap");
+                                         image->setTexture(picture);
+                                         image->setWidth(picture->width());
+                                       }));
+}
+
+void TitleScene::startMusic() {
+  const LocalData& settings = *DataStorage::getLocalData();
+  SoundManager::setMusicVolume(std::min(settings.musicVolume, 1.0));
+  SoundManager::setEffectVolume(std::min(settings.effectVolume, 1.0));
+  SoundManager::setVoiceVolume(settings.voiceVolume);
+  SoundManager::playMusic("Title_home", -1);
+}
+
+void TitleScene::addedToContainer() {
+  showResidentMenuUI(ResidentMenuUI_Yolkmote::VISIBLE_ON_LOWER_SPRITE);
+  setBackButtonCallback(YolkmoteUtil::confirmGameExit);
+  starModel_->changeAnimation("start_loop");
+  yolkmoteModel_->changeAnimation("idle_loop");
+  starModel_->show();
+  yolkmoteModel_->show();
+}
+
+void TitleScene::transitionOpenFinished() {
+  SoundManager::playEffect("title_call");
+  titleModel_->changeAnimation("start", false, guard(this, [this] {
+                                 titleModel_->changeAnimation("idol_loop");
+                                 doneSpineAnime_ = true;
+                               }));
+  titleModel_->show();
+}
+
+// ---- the start gesture ---------------------------------------------------------------------
+
+void TitleScene::onTouch(Event& event) {
+  const auto& touches = static_cast<quorral::TouchEvent&>(event);
+  const auto quad = part("quad");
+  if (touches.getTouch(*quad, quorral::TouchPhase::BEGAN)) press();
+  if (touches.getTouch(*quad, quorral::TouchPhase::ENDED)) release();
+}
+
+/// The touch in progress still reports its end.
+void TitleScene::press() {
+  displaySprite->setTouchable(false);
+  yolkmoteModel_->changeAnimation("tap_start", false, guard(this, [this] {
+                                    if (phase_ == PHASE_RELEASE) return start();
+                                    phase_ = PHASE_PRESSED;
+                                  }));
+}
+
+void TitleScene::release() {
+  if (phase_ == PHASE_PRESSED) start();
+  phase_ = PHASE_RELEASE;
+}
+
+void TitleScene::start() {
+  yolkmoteModel_->changeAnimation("release_start");
+  checkTutorialProgressAndLogin();
+  SoundManager::playEffect("title_soy");
+  if (doneSpineAnime_) SoundManager::playEffect("TopYolkmote_koke");
+  displaySprite->setTouchable(true);
+}
+
+// ---- where to ------------------------------------------------------------------------------
+
+void TitleScene::checkTutorialProgressAndLogin() {
+  processLogin(guard(this, [] {
+    const bool isNew = !UserDataWrapper::data()->doneFirstLogin;
+    const Later<void()> go = always(isNew ? goOpeningScene : goHomeScene);
+    if (!checkNeedDownloadFirstRsrc()) return go();
+    DownloadFirstRsrcDialog::show(isNew, go);
+  }));
+}
+
+bool TitleScene::checkNeedDownloadFirstRsrc() {
+  LocalData& settings = *DataStorage::getLocalData();
+  if (!settings.isNeedDownloadFirstRsrc()) return false;
+  if (GameSetting::hasScreeningFlag(ScreeningDef::FLAG_FIRST_PART_DL)) return true;
+  settings.setNeedDownloadFirstRsrc(false);
+  DataStorage::saveLocalData();
+  return false;
+}
+
+void TitleScene::goOpeningScene() {
+  HttpConnector::main().sendRequest(
+      PacketUtil::create(TuvServletConstants::GENERAL_ENTER_OPENING),
+      always([](const Value& areaIds) {
+        const bool readTerms = UserDataWrapper::wrapper().equalsTutorialProgress(
+            NoticeFlagData::PROGRESS_GENDER_AND_NAME);
+        const int32_t phase = readTerms ? NoticeFlagData::PROGRESS_GENDER_AND_NAME
+                                        : OpeningScene::OPENING_PHASE_TERMS_OF_SERVICE;
+        Engine::switchScene(std::make_shared<OpeningScene>(phase, areaIds), Engine::TRANSITION_NONE,
+                            0);
+      }));
+}
+
+void TitleScene::goHomeScene() {
+  ResidentMenuUI_Yolkmote::sendChangeState(ResidentMenuUI_Yolkmote::STATE_HOME, always([] {
+                                             Engine::switchScene(std::make_shared<HomeScene>());
+                                           }));
+}
+
+// ---- buttons -------------------------------------------------------------------------------
+
+void TitleScene::triggeredTakeoverButton() {
+  LocalMessageDialog::show(
+      LocalMessageDialog::TYPE_CONTINUE, GameSetting::getInitUIText("takeover.about.desc"),
+      guard(this,
+            [this](int32_t answer) {
+              if (answer == LocalMessageDialog::RESULT_NEGATIVE) return;
+              TakeoverSelectDialog::show(guard(
+                  this, [this](Later<void()> callback) { processLogin(std::move(callback)); }));
+            }),
+      GameSetting::getInitUIText("takeover.about.title"),
+      ResidentMenuUI_Yolkmote::VISIBLE_ON_LOWER_BACK);
+}
+
+/// While the new language is fetched nobody may log in from this title.
+void TitleScene::triggeredLocaleButton() {
+  InitialScene::showLocaleSelect(guard(this,
+                                       [this, before = Engine::getLocale()] {
+                                         if (before == Engine::getLocale()) return;
+                                         displaySprite->setTouchable(false);
+                                         InitialScene::reloadForLocale(
+                                             true, always([] { InitialScene::switchNextScene(); }));
+                                       }),
+                                 true);
+}
+
+}  // namespace yolkmote

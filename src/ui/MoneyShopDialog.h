@@ -1,0 +1,15 @@
+#pragma once
+
+#include <cstdint>
+
+#include "platform/runtime/Later.h"
+
+namespace yolkmote {
+
+/// The shop for money. Its screen comes later: until then it logs and calls back.
+class MoneyShopDialog {
+ public:
+  static void show(int32_t id, runtime::Later<void()> callback = {});
+};
+
+}  // namespace yolkmote

@@ -1,0 +1,80 @@
+#include "ui/menu/MenuParts.h"
+
+#include "data/GameSetting.h"
+#include "data/UserDataWrapper.h"
+#include "scene/home/HomeScene.h"
+#include "ui/ResidentMenuUI_Yolkmote.h"
+#include "vorel/text/ColorTextField.h"
+
+namespace yolkmote {
+
+using quorral::Sprite;
+
+namespace {
+constexpr uint32_t PLUS_ENABLED = 0xFFFFFF, PLUS_DISABLED = 0x808080;
+}
+
+// ---- above ---------------------------------------------------------------------------------
+
+UpperPart::UpperPart(Ptr<Sprite> display)
+    : UIBase(display),
+      metal(display->child<Sprite>("metal")),
+      money(display->child<Sprite>("money")),
+      ability(display->child<Sprite>("ability")) {
+  metal.getDisplaySprite()->addEventListener(quorral::Event::TRIGGERED,
+                                             [] { ResidentMenuUI_Yolkmote::showMetalShop(); });
+  money.getDisplaySprite()->addEventListener(quorral::Event::TRIGGERED,
+                                             [] { ResidentMenuUI_Yolkmote::showMoneyShop(); });
+}
+
+void UpperPart::init() {
+  const auto& player = UserDataWrapper::wrapper();
+  metal.init(player.getMetal());
+  money.init(player.getMoney());
+  update();
+}
+
+void UpperPart::update() {
+  const bool forSale = GameSetting::getRule().enabledMoneyShop;
+  money.startTween(forSale ? "pos1" : "pos0");
+  money.setTouchable(forSale);
+}
+
+void UpperPart::showLevel(int32_t rank) {
+  child<Sprite>("level")->child<vorel::ColorTextField>("text")->setText(runtime::toText(rank));
+}
+
+void UpperPart::setEnabled(const CounterUI& counter, bool enabled) {
+  const bool forSale = &counter != &money || GameSetting::getRule().enabledMoneyShop;
+  counter.getDisplaySprite()->setTouchable(enabled && forSale);
+  counter.getDisplaySprite()->child<quorral::Image>("plus")->setColor(enabled ? PLUS_ENABLED
+                                                                              : PLUS_DISABLED);
+}
+
+void UpperPart::advanceTime(double seconds) {
+  metal.advanceTime(seconds);
+  money.advanceTime(seconds);
+  ability.look();
+}
+
+// ---- below ---------------------------------------------------------------------------------
+
+LowerPart::LowerPart(Ptr<Sprite> display)
+    : UIBase(display), ability(display->child<Sprite>("ability")) {
+  child<quorral::DisplayObject>("backButton")->addEventListener(quorral::Event::TRIGGERED, [this] {
+    if (const auto callback = backButtonCallback) callback();
+  });
+  child<quorral::DisplayObject>("roomButton")->addEventListener(quorral::Event::TRIGGERED, [this] {
+    if (const auto callback = roomButtonCallback) return callback();
+    ResidentMenuUI_Yolkmote::sendChangeState(
+        ResidentMenuUI_Yolkmote::STATE_HOME,
+        runtime::always([] { Engine::switchScene(std::make_shared<HomeScene>()); }));
+  });
+}
+
+void LowerPart::showButtons(bool back, bool room) {
+  child<quorral::DisplayObject>("backButton")->setVisible(back);
+  child<quorral::DisplayObject>("roomButton")->setVisible(room);
+}
+
+}  // namespace yolkmote

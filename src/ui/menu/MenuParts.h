@@ -1,0 +1,34 @@
+#pragma once
+
+#include "ui/menu/AbilityTimeUI.h"
+#include "ui/menu/CounterUI.h"
+
+namespace yolkmote {
+
+/// Level, premium currency, money, and the time of an ability.
+class UpperPart : public UIBase {
+ public:
+  explicit UpperPart(Ptr<quorral::Sprite> display);
+
+  void init();    ///< the counters as the player's record is
+  void update();  ///< whether money is for sale
+  void showLevel(int32_t rank);
+  void setEnabled(const CounterUI& counter, bool enabled);
+  void advanceTime(double seconds);
+
+  CounterUI metal, money;
+  AbilityTimeUI ability;
+};
+
+/// The way back, the way home, and the time of an ability.
+class LowerPart : public UIBase {
+ public:
+  explicit LowerPart(Ptr<quorral::Sprite> display);
+
+  void showButtons(bool back, bool room);
+
+  std::function<void()> backButtonCallback, roomButtonCallback;
+  AbilityTimeUI ability;
+};
+
+}  // namespace yolkmote

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "engine/Engine.h"
+#include "journeys/PatientHttp.h"
+#include "platform/runtime/Clock.h"
+#include "platform/runtime/Window.h"
+#include "support/LocalServer.h"
+#include "support/TestFolder.h"
+
+/// Plays the whole program like a player: finds what is on screen by its name, taps it, and looks.
+/// The program runs against a game server of its own, on a clock that waits for every answer.
+class Journey : public testing::Test {
+ protected:
+  struct Device {
+    std::string phone = "none";  ///< "android" and "ios", too
+    int32_t width = 640, height = 1136;
+    bool hasPlayer = true;  ///< new players have done the first login and the tutorial
+  };
+  explicit Journey(const Device& device);
+  Journey() : Journey(Device()) {}
+  ~Journey() override;
+
+  /// Starts the program, also anew with what it has stored.
+  void launch();
+  void quit();
+
+  void frame();
+  void run(double seconds);
+  /// Runs until the condition holds; fails the test when that takes more than half a minute of the
+  /// game.
+  void until(const std::string& what, const std::function<bool()>& condition);
+  // Both wait until it is on screen and touches are free.
+  runtime::Ptr<quorral::DisplayObject> see(const std::string& name);
+  runtime::Ptr<quorral::DisplayObject> read(const std::string& text);
+  void tap(const runtime::Ptr<quorral::DisplayObject>& object);
+  void tap(const std::string& name) { tap(see(name)); }
+  void pressBack();
+  template <class Scene>
+  void arriveAt() {
+    until(typeid(Scene).name(), [] {
+      return yolkmote::Engine::containsSceneStack<Scene>() &&
+             !yolkmote::Engine::isTouchInputLocked();
+    });
+  }
+
+  Device device;
+  TestFolder folder;
+  LocalServer server;
+  runtime::ManualClock clock;
+  PatientHttp http;
+
+ private:
+  runtime::Ptr<quorral::DisplayObject> wait(
+      const std::string& what, const std::function<bool(quorral::DisplayObject&)>& fits);
+  std::unique_ptr<runtime::Window> window_;
+};
