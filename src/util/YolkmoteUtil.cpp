@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <random>
 
+#include "common/SoundEffectConstants.h"
 #include "data/DataStorage.h"
 #include "data/EventPart.h"
 #include "data/FeaturePart.h"
@@ -201,10 +202,11 @@ void playOneOf(const std::vector<const char*>& voices) {
 }  // namespace
 
 void YolkmoteUtil::playFriendSE() {
-  playOneOf({"voice_friend1", "voice_friend_def"});
+  playOneOf({SoundEffectConstants::HOME_FRIEND_BUTTON1, SoundEffectConstants::HOME_FRIEND_BUTTON2});
 }
 void YolkmoteUtil::cameraButtonSE() {
-  playOneOf({"voice_camera1", "voice_camera2", "voice_camera3", "voice_camera_def"});
+  playOneOf({SoundEffectConstants::HOME_CAMERA_BUTTON1, SoundEffectConstants::HOME_CAMERA_BUTTON2,
+             SoundEffectConstants::HOME_CAMERA_BUTTON3, SoundEffectConstants::HOME_CAMERA_BUTTON4});
 }
 
 std::array<double, 4> YolkmoteUtil::getCenterPosAndWHOnEngine(const quorral::DisplayObject& object,

@@ -1,5 +1,6 @@
 #include "scene/home/HomeScene.h"
 
+#include "common/SoundEffectConstants.h"
 #include "data/DecorationPart.h"
 #include "data/GameSetting.h"
 #include "data/UserDataWrapper.h"
@@ -51,7 +52,7 @@ void HomeScene::advanceTime(double seconds) {
 void HomeScene::addedToContainer() {
   showResidentMenuUI(ResidentMenuUI_Yolkmote::VISIBLE_ON_WITHOUT_LOWER_BUTTON);
   setBackButtonCallback(YolkmoteUtil::confirmGameExit);
-  SoundManager::playMusic("Home", -1);
+  SoundManager::playMusic(SoundEffectConstants::BGM_YOLKO_HOME, -1);
 }
 
 }  // namespace yolkmote

@@ -5,6 +5,7 @@
 
 #include "common/BannerAdvertisingManager.h"
 #include "common/NativeExtensions.h"
+#include "common/SoundEffectConstants.h"
 #include "common/VideoAdvertisingManager.h"
 #include "data/DataStorage.h"
 #include "data/GameSetting.h"
@@ -126,7 +127,7 @@ void TitleScene::startMusic() {
   SoundManager::setMusicVolume(std::min(settings.musicVolume, 1.0));
   SoundManager::setEffectVolume(std::min(settings.effectVolume, 1.0));
   SoundManager::setVoiceVolume(settings.voiceVolume);
-  SoundManager::playMusic("Title_home", -1);
+  SoundManager::playMusic(SoundEffectConstants::BGM_TITLE_HOME, -1);
 }
 
 void TitleScene::addedToContainer() {
@@ -139,7 +140,7 @@ void TitleScene::addedToContainer() {
 }
 
 void TitleScene::transitionOpenFinished() {
-  SoundManager::playEffect("title_call");
+  SoundManager::playEffect(SoundEffectConstants::TITLE_CALL);
   titleModel_->changeAnimation("start", false, guard(this, [this] {
                                  titleModel_->changeAnimation("idol_loop");
                                  doneSpineAnime_ = true;
@@ -173,8 +174,8 @@ void TitleScene::release() {
 void TitleScene::start() {
   yolkmoteModel_->changeAnimation("release_start");
   checkTutorialProgressAndLogin();
-  SoundManager::playEffect("title_soy");
-  if (doneSpineAnime_) SoundManager::playEffect("TopYolkmote_koke");
+  SoundManager::playEffect(SoundEffectConstants::TITLE_START_SE);
+  if (doneSpineAnime_) SoundManager::playEffect(SoundEffectConstants::TITLE_START_VOICE);
   displaySprite->setTouchable(true);
 }
 
