@@ -79,6 +79,11 @@ Value emptyList(Call&) {
   return Value::List{};
 }
 
+/// The simulated store starts with any key.
+Value tellStoreKey(Call&) {
+  return Value::List{"simulated"};
+}
+
 }  // namespace
 
 void addLoginRequests(RequestTable& table) {
@@ -87,6 +92,7 @@ void addLoginRequests(RequestTable& table) {
   table[Words::GENERAL_PING] = nothing;
   table[Words::GENERAL_PUSH_TOKEN] = emptyList;
   table[Words::GENERAL_APPSFLYER_UID] = emptyList;
+  table[Words::PACKET_GET_ANDROID_PUBLIC_KEY] = tellStoreKey;
   table[Words::GENERAL_REQUEST_TAKEOVER_CODE] = issueTakeoverCode;
   table[Words::GENERAL_CHECK_TAKEOVER_CODE] = checkTakeoverCode;
   table[Words::GENERAL_ENTER_OPENING] = nothing;  // all areas may be chosen

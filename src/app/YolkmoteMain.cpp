@@ -3,9 +3,11 @@
 #include <cstdio>
 #include <cstdlib>
 
+#include "app/StoreCatalogue.h"
 #include "app/Wiring.h"
 #include "engine/Engine.h"
 #include "net/ApplicationSettings.h"
+#include "platform/phone/SimulatedPhone.h"
 #include "platform/runtime/Faces.h"
 #include "platform/runtime/Files.h"
 #include "platform/runtime/Keyring.h"
@@ -26,6 +28,14 @@ std::string defaultDataFolder() {
 
 int32_t platformOf(const std::string& phone) {
   return phone == "ios" ? 0 : phone == "android" ? 1 : 3;
+}
+
+/// Its memory lies in the storage folder.
+void installPhone(int32_t platform) {
+  const bool isPhone = platform == 0 || platform == 1;
+  phone::install(
+      isPhone ? std::make_shared<phone::SimulatedPhone>(phone::Platform(platform), storePriceOf)
+              : nullptr);
 }
 
 }  // namespace
@@ -73,6 +83,7 @@ void YolkmoteMain::start(runtime::Window& window) {
   settings.margin = DESIGN_WIDTH_MARGIN;
   settings.platform = platformOf(phone_);
   settings.initialScene = [] { return std::make_shared<InitialScene>(); };
+  installPhone(settings.platform);
   Engine::init(window, settings);
   wireGame();
 }

@@ -10,14 +10,19 @@ namespace yolkmote {
 
 using runtime::Later;
 using runtime::Ptr;
+class ARExtension;
 
 /// The only door to what the phone itself offers: its stores, notices, screen and identity. What
 /// this phone lacks answers as told at each operation.
 class NativeExtensions {
  public:
   static void setup();
+  static void shutdown();  ///< drops all that waits for an answer of the phone
   /// Starts the advertising networks; what they load becomes tasks of the queue.
   static void adsSetup(const Ptr<vorel::TaskQueue>& queue);
+
+  /// The extension of the camera; null where there is none.
+  static ARExtension* AR();
 
   // ---- purchases ---------------------------------------------------------------------------
   static constexpr int32_t STARTED = 0, NO_STORE = -1, PURCHASES_DISABLED = -2, FAILED = -3,

@@ -4,12 +4,14 @@
 
 #include "common/NativeExtensions.h"
 #include "engine/Engine.h"
+#include "platform/phone/Phone.h"
 
 namespace yolkmote {
 
 namespace {
+constexpr double PATIENCE = 2;  ///< seconds
 std::optional<std::string> pushToken;
-}
+}  // namespace
 
 bool PushNotificationManager::isSupport() {
   return Engine::isMobilePlatform();
@@ -17,17 +19,26 @@ bool PushNotificationManager::isSupport() {
 bool PushNotificationManager::hasPushToken() {
   return pushToken.has_value();
 }
-
-void PushNotificationManager::registerToken(runtime::Later<void(const std::string&)> callback) {
-  if (pushToken) return callback(*pushToken);
-  NativeExtensions::registerPushNotificationForAndroid(always([callback](const std::string& token) {
-    pushToken = token;
-    callback(token);
-  }));
-}
-
 void PushNotificationManager::resetPushToken() {
   pushToken.reset();
+}
+
+void PushNotificationManager::registerToken(Later<void(const std::string&)> callback) {
+  if (!isSupport()) return;
+  if (pushToken && !pushToken->empty()) return callback(std::string(*pushToken));
+  const auto isAnswered = std::make_shared<bool>(false);
+  const Later<void(const std::string&)> answer =
+      always([callback, isAnswered](const std::string& token) {
+        if (std::exchange(*isAnswered, true)) return;
+        pushToken = token;
+        callback(token);
+      });
+  quorral::Display::current().juggler().delayCall(always([answer] { answer(""); }), PATIENCE);
+  if (Engine::isAndroidPlatform()) {
+    NativeExtensions::registerPushNotificationForAndroid(answer);
+  } else if (const auto& phone = phone::current()) {
+    phone->subscribeToNotices(answer);
+  }
 }
 
 }  // namespace yolkmote

@@ -2,6 +2,8 @@
 
 #include "common/EffectPlayerManager.h"
 #include "common/NativeExtensions.h"
+#include "common/PushNotificationManager.h"
+#include "common/YolkmoteTextProcessor.h"
 #include "data/DataStorage.h"
 #include "data/UserDataWrapper.h"
 #include "engine/ControlStyles.h"
@@ -29,6 +31,7 @@
 #include "vorel/core/VorelClasses.h"
 #include "vorel/core/VorelGlobal.h"
 #include "vorel/display/SpineUtil.h"
+#include "vorel/text/ApplicationContext.h"
 
 namespace yolkmote {
 
@@ -84,6 +87,8 @@ void Engine::shutdown() {
   MessageDialog::clearSingleton();
   WebViewDialog::clearSingleton();
   ResidentMenuUI_Yolkmote::clearInstance();
+  NativeExtensions::shutdown();
+  PushNotificationManager::resetPushToken();
   HttpConnector::shutdown();
   SoundManager::shutdown();
   TweenAnimator::forgetAll();
@@ -97,6 +102,7 @@ void Engine::shutdown() {
   UserDataWrapper::shutdown();
   controlStyles::remove();
   vorel::VorelGlobal::bind({});
+  vorel::ApplicationContext::setApplicationTextControl(nullptr);
   vorel::VorelGlobal::setCurrentQueue(nullptr);
   engine->dispose();
   engine = nullptr;
@@ -111,6 +117,8 @@ void Engine::bindServices() {
   controlStyles::install();
   static EngineServices services;
   vorel::VorelGlobal::bind(services.all(impl_->assetManager, impl_->assetMediator));
+  static YolkmoteTextProcessor texts;
+  vorel::ApplicationContext::setApplicationTextControl(&texts);
   // The tweens of a layout node travel with its object.
   impl_->uiBuilder.setDisplayObjectHandler([](quorral::DisplayObject& object, const Value& node) {
     for (const char* key : {"tweenData", "effectData"}) {

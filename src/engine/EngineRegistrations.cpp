@@ -31,9 +31,11 @@ void Engine::checkPushToken(Later<void()> callback) {
   if (!PushNotificationManager::isSupport() || PushNotificationManager::hasPushToken())
     return callback();
   PushNotificationManager::registerToken(always([callback](const std::string& token) {
-    // Without a token the next check asks again.
-    if (token.empty()) PushNotificationManager::resetPushToken();
-    if (token.empty() || DataStorage::getLocalData()->checkSamePushToken(token)) return callback();
+    const bool isKnown = !token.empty() && DataStorage::getLocalData()->checkSamePushToken(token);
+    if (isKnown) return callback();
+    // As long as the server doesn't have the token, every check begins anew.
+    PushNotificationManager::resetPushToken();
+    if (token.empty()) return callback();
     tellServer(TuvServletConstants::GENERAL_PUSH_TOKEN, token, &LocalData::setPushToken, callback);
   }));
 }
