@@ -52,7 +52,8 @@ bool AndroidBillingExtensions::consumeItem(const std::string& pid) {
 }
 
 bool AndroidBillingExtensions::loadItemDetails(const Texts& pids) {
-  if (isSupported_) context_->call("loadItemDetails", {Value::List(pids.begin(), pids.end())});
+  if (isSupported_)
+    context_->call("loadItemDetails", {Value(Value::List(pids.begin(), pids.end()))});
   return isSupported_;
 }
 

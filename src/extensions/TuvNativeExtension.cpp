@@ -45,7 +45,7 @@ void TuvNativeExtension::setupAppPurchase() {
 }
 
 int32_t TuvNativeExtension::requestPriceList(const std::vector<std::string>& pids) {
-  return context_->call("getPriceList", {Value::List(pids.begin(), pids.end())}).asInt();
+  return context_->call("getPriceList", {Value(Value::List(pids.begin(), pids.end()))}).asInt();
 }
 void TuvNativeExtension::finishPriceList() {
   context_->call("finishPriceList");

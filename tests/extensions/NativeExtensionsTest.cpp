@@ -3,11 +3,10 @@
 #include <gmock/gmock.h>
 
 #include "data/GameSetting.h"
-#include "data/compati/CompatibleDataIO.h"
-#include "data/compati/TuvServletConstants.h"
-#include "net/HttpConnector.h"
+#include "platform/phone/SimulatedPhone.h"
 #include "platform/quorral/animation/Juggler.h"
-#include "support/FakeHttp.h"
+#include "platform/runtime/Deferred.h"
+#include "support/FakeSession.h"
 #include "support/ScriptedPhone.h"
 #include "support/TestFolder.h"
 
@@ -17,6 +16,7 @@ using runtime::always;
 using runtime::Value;
 using testing::ElementsAre;
 using testing::IsEmpty;
+using testing::StartsWith;
 using Texts = NativeExtensions::Texts;
 
 namespace {
@@ -144,25 +144,16 @@ class AndroidExtensionsTest : public NativeExtensionsTest {
     phone.answers = {{"isSupported", true}, {"GetAndroidVersion", 30}};
     NativeExtensions::setup();
   }
-  ~AndroidExtensionsTest() override { HttpConnector::shutdown(); }
 
-  void answer(const Value& value) {
-    runtime::ByteWriter body;
-    body.u8(static_cast<uint8_t>(TuvServletConstants::RESPONSE_PLAIN));
-    CompatibleDataIO::writeAny(body, value);
-    http.answer(body.take());
-    http.update();
-  }
   void startBilling() {
-    HttpConnector::main().login({}, "device");
-    answer(Value::List{Value::List{14, 1, 1}, "session", Bytes(16, 1), "http://files.test/"});
+    server.login();
     NativeExtensions::prepareAndroidBilling();
-    answer(Value::List{"the store's key"});
+    server.answer(Value::List{"the store's key"});
     phone.takeCalls();
   }
 
   TestFolder folder;
-  FakeHttp http;
+  FakeSession server;
   ScriptedPhone phone{Platform::ANDROID,
                       {"AndroidBillingExtension", "PushNotificationExtension",
                        "yolkmote.ane.AndroidInfoExtension"}};
@@ -171,12 +162,11 @@ class AndroidExtensionsTest : public NativeExtensionsTest {
 TEST_F(AndroidExtensionsTest, TheStoreStartsOnceWithTheServersKey) {
   NativeExtensions::prepareAndroidBilling();
   EXPECT_EQ(buy("metal"), NativeExtensions::NO_STORE) << "without a login there is no key";
-  HttpConnector::main().login({}, "device");
-  answer(Value::List{Value::List{14, 1, 1}, "session", Bytes(16, 1), "http://files.test/"});
+  server.login();
   phone.takeCalls();
   NativeExtensions::prepareAndroidBilling();
   NativeExtensions::prepareAndroidBilling();
-  answer(Value::List{"the store's key"});
+  server.answer(Value::List{"the store's key"});
   EXPECT_THAT(phone.takeCalls(), ElementsAre("isSupported", "startService(the store's key)"));
 }
 
@@ -258,6 +248,45 @@ TEST_F(AndroidExtensionsTest, TheMasterDataGuardsBannersAndNotices) {
   EXPECT_FALSE(NativeExtensions::isEnableBannerByPlatformVersion("adcompany"));
   EXPECT_TRUE(NativeExtensions::isEnableBannerByPlatformVersion("other"));
   GameSetting::install(std::make_shared<GameDef>());
+}
+
+// ---- the simulated phones ------------------------------------------------------------------
+
+TEST_F(NativeExtensionsTest, TheSimulatedStoresSellAndKeepWhatIsUnsettled) {
+  TestFolder folder;
+  runtime::folders().storage = folder;
+  for (const Platform platform : {Platform::IOS, Platform::ANDROID}) {
+    phone::install(std::make_shared<phone::SimulatedPhone>(
+        platform, [](const std::string& id) { return std::optional("¥" + id); }));
+    NativeExtensions::setup();
+    FakeSession server;
+    if (platform == Platform::ANDROID) {
+      HttpConnector::main().setHooks({.clock = std::make_shared<quorral::Juggler>()});
+      server.login();
+      NativeExtensions::prepareAndroidBilling();
+      server.answer(Value::List{"key"});
+    }
+    EXPECT_TRUE(askPrices());
+    runtime::runDeferred();
+    const std::string count = platform == Platform::ANDROID ? "2" : "0";
+    EXPECT_THAT(takeHeard(), ElementsAre(count + " a:¥a,b:¥b"));
+    EXPECT_EQ(buy("a"), NativeExtensions::STARTED);
+    runtime::runDeferred();
+    EXPECT_THAT(takeHeard(), ElementsAre(StartsWith("0 {")));
+
+    NativeExtensions::getInventory(always([this](const Texts& purchases, const Texts&) {
+      heard.push_back(std::to_string(purchases.size()));
+    }));
+    NativeExtensions::consume("a");
+    for (int i = 0; i < 3; ++i) runtime::runDeferred();
+    if (platform == Platform::ANDROID) {
+      EXPECT_THAT(takeHeard(), ElementsAre("1", "0"));
+    } else {
+      EXPECT_THAT(takeHeard(), ElementsAre("0"));
+    }
+    NativeExtensions::shutdown();
+  }
+  phone::install(nullptr);
 }
 
 }  // namespace

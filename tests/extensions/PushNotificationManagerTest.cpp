@@ -4,10 +4,12 @@
 
 #include "common/NativeExtensions.h"
 #include "support/EngineTest.h"
+#include "support/FakeSession.h"
 #include "support/ScriptedPhone.h"
 
 using namespace yolkmote;
 using runtime::always;
+using runtime::Value;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
@@ -52,6 +54,27 @@ TEST_F(AndroidTokenTest, ALateTokenIsDropped) {
   ask();
   phone.report("TOKEN_SUCCESS", "token");
   EXPECT_THAT(tokens, ElementsAre("", "token"));
+}
+
+TEST_F(AndroidTokenTest, TheServerGetsATokenUntilItHasTakenIt) {
+  FakeSession server;
+  server.login();
+  int32_t checks = 0;
+  const auto check = [&](const std::string& token) {
+    const size_t before = server.http.calls().size();
+    Engine::checkPushToken(always([&] { ++checks; }));
+    phone.report("TOKEN_SUCCESS", token);
+    return server.http.calls().size() > before;
+  };
+  EXPECT_FALSE(check(""));
+  EXPECT_TRUE(check("token"));
+  server.answer(nullptr);  // not taken
+  EXPECT_TRUE(check("token"));
+  server.answer(Value::List());
+  EXPECT_FALSE(check("token"));
+  EXPECT_TRUE(PushNotificationManager::hasPushToken());
+  EXPECT_FALSE(check("another")) << "it isn't asked for again";
+  EXPECT_EQ(checks, 5);
 }
 
 struct Ios {
