@@ -5,12 +5,12 @@
 #include "platform/tolvane/controls/TextArea.h"
 #include "support/EngineTest.h"
 #include "support/Pictures.h"
+#include "ui/ListSetup.h"
 
 namespace yolkmote {
 namespace {
 
 using quorral::Quad;
-using tolvane::ScrollBar;
 
 struct ControlStylesTest : EngineTest {
   template <class T>
@@ -46,13 +46,8 @@ TEST_F(ControlStylesTest, ControlsHaveTheLookOfTheGame) {
   for (int32_t i = 0; i < 40; ++i) records.push_back("Row " + std::to_string(i));
   for (const bool isAr : {false, true}) {
     const auto list = make<tolvane::List>(isAr ? 340 : 40, 520, 260, 400);
-    list->setScrollBarDisplayMode("fixedFloat");
-    list->setVerticalScrollBarFactory([isAr] {
-      auto bar = std::make_shared<ScrollBar>();
-      if (isAr) bar->userObject()[controlStyles::SCENE] = controlStyles::AR_SCENE;
-      return bar;
-    });
-    list->setDataProvider(std::make_shared<tolvane::ListCollection>(records));
+    setupList(*list, std::make_shared<tolvane::ListCollection>(records));
+    if (isAr) setupScroller(*list, controlStyles::AR_SCENE);
   }
   const auto isDressed = [](const tolvane::Slider& slider) {
     return std::dynamic_pointer_cast<quorral::Image>(slider.thumb()->defaultSkin()) != nullptr;

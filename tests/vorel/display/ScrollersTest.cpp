@@ -2,6 +2,7 @@
 #include "platform/runtime/Window.h"
 #include "support/DisplayTest.h"
 #include "support/FakeEngine.h"
+#include "vorel/display/ContainerButton.h"
 #include "vorel/display/MultidirectionalTileScroller.h"
 #include "vorel/display/PagedScrollContainer.h"
 #include "vorel/display/ScalableScrollContainer.h"
@@ -178,6 +179,26 @@ TEST_F(ScrollersTest, APictureIsPannedAndScaledInsideItsFrame) {
   map->disable(true);
   drag(100, 100, 60, 100);
   EXPECT_EQ(taps, 1);
+}
+
+TEST_F(ScrollersTest, AButtonLetsGoWhenItsListMoves) {
+  const auto list = stage().addChild(std::make_shared<tolvane::ScrollContainer>());
+  list->setWidth(200);
+  list->setHeight(200);
+  list->addChild(std::make_shared<Quad>(200, 1000, 0x405060));
+  const auto bitmap = std::make_shared<runtime::Bitmap>(100, 60);
+  bitmap->fill(0xFFE0A040);
+  const auto button = std::make_shared<ContainerButton>(quorral::Texture::fromBitmap(bitmap));
+  button->setY(100);
+  list->addChild(button);
+  int32_t taps = 0;
+  list->addEventListener(Event::TRIGGERED, [&] { ++taps; });
+  frame();
+  tap(50, 130);
+  EXPECT_EQ(taps, 1);
+  drag(50, 130, 50, 122);
+  EXPECT_EQ(taps, 1);
+  EXPECT_GT(list->verticalScrollPosition(), 0);
 }
 
 TEST_F(ScrollersTest, TilesSlideOnWithoutAGap) {

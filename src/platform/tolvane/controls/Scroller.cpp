@@ -262,13 +262,6 @@ void Scroller::throwHorizontally(double pointsPerSecond) {
               pageThrowDuration_);
 }
 
-void Scroller::throwVertically(double pointsPerSecond) {
-  if (!snapToPages_) return vertical_.coast(pointsPerSecond);
-  const int32_t page = pageAfterThrow(vertical_, pointsPerSecond, 0);
-  throwToPage(horizontal_.pageIndex, std::clamp(page, 0, vertical_.maximumPageIndex),
-              pageThrowDuration_);
-}
-
 // Touches
 
 void Scroller::onTouch(TouchEvent& event) {

@@ -122,7 +122,6 @@ class Scroller : public Control {
   virtual int32_t pageAt(const ScrollAxis& axis) const { return axis.nearestPage(); }
   /// Lets go of the content at a speed: it runs on, or settles on a page.
   void throwHorizontally(double pointsPerSecond);
-  void throwVertically(double pointsPerSecond);
   /// Whether the finger that scrolls lies on the object.
   bool isHeld(const DisplayObject& object) const;
 

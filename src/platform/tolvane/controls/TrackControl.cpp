@@ -83,7 +83,6 @@ void TrackControl::onTouch(const TouchEvent& event) {
     const double place = isVertical() ? at.y : at.x, start = thumbStart();
     const bool onThumb = place >= start && place < start + thumbLength();
     grip_ = onThumb ? place - start : thumbLength() / 2;
-    dispatchEventWith(BEGIN_INTERACTION);
     return dragTo(*touch);
   }
   const Touch* touch = touchId_ >= 0 ? event.getTouch(*this, {}, touchId_) : nullptr;
@@ -95,7 +94,6 @@ void TrackControl::onTouch(const TouchEvent& event) {
 void TrackControl::endDrag() {
   dragClaim::release(touchId_, *this);
   touchId_ = -1;
-  dispatchEventWith(END_INTERACTION);
 }
 
 void TrackControl::dragTo(const Touch& touch) {

@@ -8,10 +8,6 @@ namespace tolvane {
 /// A thumb that is dragged along a track, or jumps to where the track is touched.
 class TrackControl : public RangeControl {
  public:
-  /// Around a drag of the thumb.
-  static constexpr const char* BEGIN_INTERACTION = "beginInteraction";
-  static constexpr const char* END_INTERACTION = "endInteraction";
-
   static const runtime::ClassInfo& classInfo();
   const runtime::ClassInfo& classOf() const override { return classInfo(); }
 

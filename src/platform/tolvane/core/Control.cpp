@@ -46,12 +46,6 @@ void Control::setHeight(double height) {
   setSize({size_.width, *ownHeight_});
 }
 
-void Control::clearSize() {
-  ownWidth_.reset();
-  ownHeight_.reset();
-  invalidate();
-}
-
 void Control::setSize(const Size& size) {
   if (size_ == size) return;
   size_ = size;

@@ -38,8 +38,6 @@ class Control : public quorral::DisplayObjectContainer {
 
   void setWidth(double width) override;
   void setHeight(double height) override;
-  /// Lets the content decide on the size again.
-  void clearSize();
   /// The size before scaling; without one that was set, that of the content at the last look.
   const Size& size() const { return size_; }
   bool hasOwnWidth() const { return ownWidth_.has_value(); }

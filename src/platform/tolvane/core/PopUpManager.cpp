@@ -2,6 +2,7 @@
 
 #include "platform/quorral/core/Display.h"
 #include "platform/quorral/display/Quad.h"
+#include "platform/tolvane/core/Control.h"
 
 namespace tolvane {
 
@@ -37,6 +38,7 @@ void PopUpManager::addPopUp(const Ptr<DisplayObject>& popup, bool isModal, bool 
   auto& stage = quorral::Display::current().stage();
   const auto blocker = isModal ? stage.addChild(makeBlocker(stage)) : nullptr;
   stage.addChild(popup);
+  if (auto* control = dynamic_cast<Control*>(popup.get())) control->validate();
   if (isCentered) centerPopUp(*popup);
   all().push_back({popup, blocker});
 }
