@@ -1,7 +1,7 @@
 #include "platform/tolvane/controls/List.h"
 
 #include "platform/tolvane/layout/FlowLayout.h"
-#include "platform/tolvane/layout/VerticalLayout.h"
+#include "platform/tolvane/layout/HorizontalLayout.h"
 #include "support/DisplayTest.h"
 
 namespace tolvane {
@@ -186,6 +186,34 @@ TEST_F(ListTest, RowsOfSeveralKindsFlowInLines) {
   list->scrollToDisplayIndex(50, 0.5);
   run(0.6);
   EXPECT_EQ(shown().front(), 50);
+}
+
+TEST_F(ListTest, PagesTurnOnRequestAndByAFlick) {
+  const auto pages = std::make_shared<HorizontalLayout>();
+  list->setLayout(pages);
+  list->setItemRendererFactory([] { return std::make_shared<BarRow>(300, 200); });
+  list->setSnapToPages(true);
+  fill(1000);
+  list->scrollToPageIndex(700, 0, 0.3);
+  run(0.4);
+  EXPECT_EQ(shown(), std::vector<int32_t>{700});
+  drag(250, 100, 150, 105, 4);
+  run(0.6);
+  EXPECT_EQ(shown(), std::vector<int32_t>{701});
+  EXPECT_EQ(list->horizontalPageIndex(), 701);
+}
+
+TEST_F(ListTest, ARowMayChangeTheRecordsWhileItIsShown) {
+  struct Picky : BarRow {
+    void commitData() override {
+      const Ptr<ListCollection> records = owner()->dataProvider();
+      if (data()["number"].toInt() % 2) records->removeItem(data());
+    }
+  };
+  list->setItemRendererFactory([] { return std::make_shared<Picky>(); });
+  fill(12);
+  for (int32_t i = 0; i < 10; ++i) frame();
+  EXPECT_EQ(shown(), (std::vector<int32_t>{0, 2, 4, 6, 8}));
 }
 
 TEST_F(ListTest, ARowIsCancelledWhenTheListBeginsToMove) {

@@ -192,6 +192,8 @@ Rectangle List::arrangeContent(const Layout::Box& room) {
 }
 
 bool List::showPart(const Rectangle& part) {
+  // A row that shows its record may change the records; then all is to be arranged again.
+  if (arrangementStale_) return true;
   std::vector<int32_t> inSight;
   for (size_t i = 0; i < arrangement_.places.size(); ++i) {
     if (part.intersects(arrangement_.places[i])) inSight.push_back(static_cast<int32_t>(i));
@@ -211,10 +213,12 @@ bool List::showPart(const Rectangle& part) {
     if (!rows_.count(index)) rows_[index] = takeRow(items_[index].kind);
   }
   bool surprised = false;
-  for (const auto& [index, row] : rows_) {
+  for (const auto& [index, row] : std::map(rows_)) {
     row->show(dataProvider_->getItemAt(index), index, index == selectedIndex_);
     surprised |= !place(*row, index);
+    if (arrangementStale_) return true;
   }
+  arrangementStale_ = surprised;
   return surprised;
 }
 
@@ -226,13 +230,13 @@ bool List::place(ListItemRenderer& row, int32_t index) {
   if (wider) row.setWidth(place.width);
   if (higher) row.setHeight(place.height);
   row.validate();
+  if (arrangementStale_) return false;
   row.setX(place.x);
   row.setY(place.y);
   const Size own = sizeOf(row);
   const Size size = {wider ? expected.width : own.width, higher ? expected.height : own.height};
   if (size == expected) return true;
   items_[index].size = size;
-  arrangementStale_ = true;
   return false;
 }
 
