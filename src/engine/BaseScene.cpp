@@ -140,6 +140,7 @@ bool BaseScene::resumeNoticeTutorial(int32_t noticeFlag, std::function<void()> c
 void BaseScene::addPopup(const Ptr<quorral::DisplayObject>& object,
                          std::function<void()> backButtonFunc) {
   beforePopupBackButtonCallback_ = Engine::getHardwareBackKeyFunction();
+  beforePopupScene_ = Engine::frontScene();
   setBackButtonCallback(std::move(backButtonFunc));
   Engine::addPopUp(object);
 }
@@ -147,6 +148,10 @@ void BaseScene::addPopup(const Ptr<quorral::DisplayObject>& object,
 void BaseScene::removePopup(const Ptr<quorral::DisplayObject>& object, bool dispose) {
   Engine::removePopUp(object, dispose);
   setBackButtonCallback(std::exchange(beforePopupBackButtonCallback_, {}));
+  // A screen that came to the front meanwhile has an action of its own.
+  const auto front = Engine::frontScene();
+  if (front && front != beforePopupScene_.lock())
+    front->setBackButtonCallback(front->currentBackButtonCallback);
 }
 
 }  // namespace yolkmote

@@ -118,6 +118,7 @@ class BaseScene : public quorral::Sprite, public SceneControl {
 
   int32_t currentVisibleState_ = 0;
   std::function<void()> beforePopupBackButtonCallback_;
+  runtime::Weak<BaseScene> beforePopupScene_;  ///< what was in front then
 };
 
 }  // namespace yolkmote

@@ -10,6 +10,7 @@
 #include "engine/EngineServices.h"
 #include "engine/EngineState.h"
 #include "engine/LoadingDialog.h"
+#include "engine/LocalizationHandler.h"
 #include "engine/Logger.h"
 #include "engine/RsrcManager.h"
 #include "engine/SoundManager.h"
@@ -24,6 +25,8 @@
 #include "platform/runtime/Window.h"
 #include "platform/tolvane/controls/Callout.h"
 #include "platform/tolvane/core/Classes.h"
+#include "quorralbuilder/engine/localization/DefaultLocalization.h"
+#include "quorralbuilder/engine/tween/TemplateTweenBuilder.h"
 #include "quorralbuilder/engine/util/StageUtil.h"
 #include "ui/MessageDialog.h"
 #include "ui/ResidentMenuUI_Yolkmote.h"
@@ -119,6 +122,8 @@ void Engine::bindServices() {
   vorel::VorelGlobal::bind(services.all(impl_->assetManager, impl_->assetMediator));
   static YolkmoteTextProcessor texts;
   vorel::ApplicationContext::setApplicationTextControl(&texts);
+  impl_->uiBuilder.setLocalizationHandler(std::make_shared<LocalizationHandler>());
+  impl_->uiBuilder.setTweenBuilder(std::make_shared<quorralbuilder::TemplateTweenBuilder>());
   // The tweens of a layout node travel with its object.
   impl_->uiBuilder.setDisplayObjectHandler([](quorral::DisplayObject& object, const Value& node) {
     for (const char* key : {"tweenData", "effectData"}) {
@@ -149,6 +154,8 @@ void Engine::loadAssets() {
   assets.enqueue(impl_->settings.assetsDir);
   assets.loadQueue(guard(this, [this](double progress) {
     if (progress < 1) return;
+    impl_->uiBuilder.setLocalization(std::make_shared<quorralbuilder::DefaultLocalization>(
+        impl_->assetManager.getObject("strings"), "en_US"));
     SoundManager::init(impl_->assetManager);
     fit();  // The pattern of the letterbox bars is there now.
     for (int32_t type = 0; type < TransitionEffect::MAX; ++type) {

@@ -94,6 +94,9 @@ class Engine : public quorral::Sprite {
   static void addSequentialCallback(Later<void()> callback);
   static void suspend(bool on, bool focusLost = false);
   static bool isSuspended();
+  // Measures the frame rate between the two calls; the second logs it.
+  static void startAggregateFps();
+  static void finishAggregateFps();
 
   // ---- scene stack -------------------------------------------------------------------------
   static constexpr int32_t TRANSITION_NONE = 0, TRANSITION_FADE = 1, TRANSITION_WIPE = 2,
@@ -113,6 +116,8 @@ class Engine : public quorral::Sprite {
   static void dispatchEventToPreviousScene(const std::string& type);
   static Ptr<BaseScene> getTopScene();
   static bool isTopScene(const BaseScene* scene);
+  /// The topmost scene that is not free, or the one so many below it; null when there is none.
+  static Ptr<BaseScene> frontScene(int32_t depth = 0);
   template <class T>
   static Ptr<T> getSceneFromStack() {
     for (const auto& scene : sceneStack()) {
@@ -166,6 +171,9 @@ class Engine : public quorral::Sprite {
   /// Reports an unexpected failure, a bounded number of times; never twice the same.
   static void traceLog(const std::exception& error, const std::string& details = "");
   static void traceLog(const std::string& text, const std::string& details = "");
+  // For what must hold: the first reports it and goes on, the second throws.
+  static void assertWithTraceLog(bool condition, const Value::List& details = {});
+  static void assertWithError(bool condition, const Value::List& details = {});
 
   // ---- layouts, popups, caches -------------------------------------------------------------
   using BuildResult = quorralbuilder::BuildResult;
@@ -212,10 +220,12 @@ class Engine : public quorral::Sprite {
   static void advanceGame(double seconds);
   static void runSequentialCallbacks();
 
+  // Layouts. What a layout's parts load joins the queue when there is one.
+  static void buildLayout(const Ptr<TaskQueue>& queue, const Value& layout,
+                          Later<void(const BuildResult&)> callback, int32_t cacheMode);
+
   // Scenes.
   static bool containsScene(const Ptr<BaseScene>& scene);
-  /// The topmost scene that is not free, or the one so many below it; null when there is none.
-  static Ptr<BaseScene> frontScene(int32_t depth = 0);
   static void send(const Ptr<BaseScene>& scene, const char* event);
   static void replaceStack(const Ptr<BaseScene>& scene, int32_t transition, double delay,
                            bool leaveTutorialScene);

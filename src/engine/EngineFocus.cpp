@@ -18,6 +18,7 @@
 #include "platform/tolvane/controls/TextEditor.h"
 #include "ui/MessageDialog.h"
 #include "ui/ResidentMenuUI_Yolkmote.h"
+#include "util/ObjectUtil.h"
 #include "vorel/util/QuorralUtil.h"
 
 namespace yolkmote {
@@ -235,6 +236,16 @@ void Engine::traceLog(const std::exception& error, const std::string& details) {
 
 void Engine::traceLog(const std::string& text, const std::string& details) {
   sendTrace(text, details, true);
+}
+
+void Engine::assertWithTraceLog(bool condition, const Value::List& details) {
+  if (!condition)
+    traceLog(std::runtime_error("Assertion failed"), ObjectUtil::concatString(details));
+}
+
+void Engine::assertWithError(bool condition, const Value::List& details) {
+  if (!condition)
+    throw std::runtime_error("Assertion failed: " + ObjectUtil::concatString(details));
 }
 
 void Engine::sendTrace(std::string trace, const std::string& details, bool sendable) {

@@ -5,6 +5,7 @@
 #include "engine/SoundManager.h"
 #include "platform/quorral/animation/Tween.h"
 #include "platform/runtime/Clock.h"
+#include "platform/runtime/Window.h"
 
 namespace yolkmote {
 
@@ -76,6 +77,26 @@ void Engine::suspend(bool on, bool focusLost) {
   s.suspendTime = on ? std::max(runtime::getTimer(), 1u) : 0;
   s.suspendedByFocus = on && focusLost;
   quorral::Display::current().setSuspended(on);
+}
+
+void Engine::startAggregateFps() {
+  if (state().fpsSampler) return;
+  state().fpsSampler = quorral::Display::current().juggler().repeatCall(
+      always([] {
+        Impl& s = state();
+        s.totalFps += static_cast<int32_t>(1000 / std::max(s.currentTime - s.lastTime, 1u));
+        ++s.totalCounter;
+      }),
+      0.1);
+}
+
+void Engine::finishAggregateFps() {
+  Impl& s = state();
+  if (!s.fpsSampler) return;
+  std::exchange(s.fpsSampler, nullptr)->cancel();
+  const int32_t fps = std::exchange(s.totalFps, 0), count = std::exchange(s.totalCounter, 0);
+  Logger::info("totalFPS : {}, totalCounter : {}, average fps : {}, memory : {}", fps, count,
+               fps / std::max(count, 1), static_cast<double>(runtime::device::totalMemory()));
 }
 
 bool Engine::isSuspended() {

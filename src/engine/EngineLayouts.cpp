@@ -6,6 +6,7 @@
 #include "platform/runtime/Json.h"
 #include "platform/tolvane/core/PopUpManager.h"
 #include "ui/GuideTalkPanel.h"
+#include "ui/MessageDialog.h"
 #include "vorel/core/VorelGlobal.h"
 #include "vorel/display/SpineUtil.h"
 #include "vorel/text/PartialBitmapFont.h"
@@ -16,12 +17,17 @@ using tolvane::PopUpManager;
 
 void Engine::setupLayout(const Value& layout, Later<void(const BuildResult&)> callback,
                          int32_t cacheMode) {
+  buildLayout(nullptr, layout, std::move(callback), cacheMode);
+}
+
+void Engine::buildLayout(const Ptr<TaskQueue>& queue, const Value& layout,
+                         Later<void(const BuildResult&)> callback, int32_t cacheMode) {
   if (layout.isText() && layout.asText().find('{') == std::string::npos) {
     const std::string name = layout.asText();
     assetMediator().getLayoutData(name, always([=](const Value& document) {
                                     if (document.isNull())
                                       return Logger::error("no layout {}", name);
-                                    setupLayout(document, callback, cacheMode);
+                                    buildLayout(queue, document, callback, cacheMode);
                                   }));
     return;
   }
@@ -32,6 +38,8 @@ void Engine::setupLayout(const Value& layout, Later<void(const BuildResult&)> ca
         BuildResult result;
         {
           const AssetMediator::Overlay overlay(assetMediator(), resources);
+          // Another set-up may have come between.
+          if (queue) vorel::VorelGlobal::setCurrentQueue(queue);
           result = uiBuilder().load(document, false);
         }
         result.textureCache = resources;
@@ -44,7 +52,7 @@ void Engine::setupLayoutForTask(const Ptr<TaskQueue>& queue, const Value& layout
                                 Later<void(const BuildResult&)> callback, int32_t cacheMode) {
   vorel::VorelGlobal::setCurrentQueue(queue);
   queue->addTask(always([=] {
-    setupLayout(layout, always([=](const BuildResult& result) {
+    buildLayout(queue, layout, always([=](const BuildResult& result) {
                   // What the callback adds counts before this task is done.
                   callback(result);
                   queue->taskDone();
@@ -60,7 +68,10 @@ void Engine::addPopUp(const Ptr<quorral::DisplayObject>& popup, bool isModal) {
 void Engine::removePopUp(const Ptr<quorral::DisplayObject>& popup, bool dispose, bool all) {
   if (all) {
     for (const auto& object : PopUpManager::popUps()) {
-      if (std::dynamic_pointer_cast<BaseScene>(object)) PopUpManager::removePopUp(object, dispose);
+      if (!std::dynamic_pointer_cast<BaseScene>(object)) continue;
+      // The message dialog is used again.
+      const bool isMessage = std::dynamic_pointer_cast<MessageDialog>(object) != nullptr;
+      PopUpManager::removePopUp(object, dispose && !isMessage);
     }
     return;
   }

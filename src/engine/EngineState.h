@@ -30,6 +30,8 @@ struct Engine::Impl {
   bool suspendedByFocus = false;
   JugglerEx tweenJuggler, realTimeJuggler;
   std::deque<Later<void()>> sequentialCallbacks;
+  Ptr<quorral::DelayedCall> fpsSampler;
+  int32_t totalFps = 0, totalCounter = 0;  ///< sum and number of the samples
 
   // Scene stack.
   std::vector<Ptr<BaseScene>> sceneStack;

@@ -23,7 +23,7 @@ Ptr<quorral::Texture> captionTexture() {
 
 void FadeEffect::setup() {
   overlay_ = std::make_shared<quorral::Sprite>();
-  overlay_->setAlpha(invert_ ? 1 : 0);
+  overlay_->setAlpha(0);
   const auto color = std::make_shared<quorral::Quad>(Engine::sceneWidthAndMargin(),
                                                      Engine::sceneHeight(), OVERLAY_COLOR);
   color->setX(-Engine::sceneWidthMargin());

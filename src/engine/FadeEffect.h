@@ -16,6 +16,12 @@ class FadeEffect : public TransitionEffect {
   void finish(quorral::DisplayObjectContainer& root) override;
   void close(quorral::DisplayObjectContainer& root, Later<void()> callback) override;
   void open(quorral::DisplayObjectContainer& root, Later<void()> callback) override;
+  void closeManual(quorral::DisplayObjectContainer& root, Later<void()> callback) override {
+    FadeEffect::close(root, std::move(callback));
+  }
+  void openManual(quorral::DisplayObjectContainer& root, Later<void()> callback) override {
+    FadeEffect::open(root, std::move(callback));
+  }
 
  private:
   void prepare(quorral::DisplayObjectContainer& root);

@@ -23,6 +23,19 @@ class TransitionEffect {
   virtual void finish(quorral::DisplayObjectContainer&) {}
   virtual void close(quorral::DisplayObjectContainer&, Later<void()> callback) { callback(); }
   virtual void open(quorral::DisplayObjectContainer&, Later<void()> callback) { callback(); }
+  virtual void openWithDelay(quorral::DisplayObjectContainer&, double /*seconds*/,
+                             Later<void()> callback) {
+    callback();
+  }
+
+  /// A manual effect leaves halves out until they are run by these.
+  virtual bool isManual() const { return false; }
+  virtual void closeManual(quorral::DisplayObjectContainer&, Later<void()> callback) { callback(); }
+  virtual void openManual(quorral::DisplayObjectContainer&, Later<void()> callback) { callback(); }
+  virtual void openWithDelayManual(quorral::DisplayObjectContainer&, double /*seconds*/,
+                                   Later<void()> callback) {
+    callback();
+  }
 
   bool priority = false;  ///< only a call with priority may uncover the screen
 };

@@ -29,6 +29,7 @@ struct Record {
 struct Animated {
   Ptr<DisplayObject> object;
   std::vector<Record> records;
+  Ptr<std::vector<Value::Map>> initialValues = std::make_shared<std::vector<Value::Map>>();
 };
 
 /// Every object with tweens that the facade started, in the order of their first one.
@@ -43,11 +44,12 @@ Animated* find(const DisplayObject* object) {
   return entry == table().end() ? nullptr : &*entry;
 }
 
-enum class End { FINISH, CANCEL, STOP };
+using Way = TweenAnimator::PostProcess;
+constexpr Way FINISH = TweenAnimator::POSTPROCESS_FINISH;
 
-void endTween(const Ptr<Tween>& tween, End way) {
+void endTween(const Ptr<Tween>& tween, Way way) {
   tween->onComplete = nullptr;
-  if (way == End::FINISH && !tween->isFinished()) {
+  if (way == FINISH && !tween->isFinished()) {
     tween->forceFinish();
     tween->advanceTime(0.001);
   }
@@ -57,7 +59,7 @@ void endTween(const Ptr<Tween>& tween, End way) {
 
 /// Ends one tween of the object, or all, and calls back for what has thereby come to its end. A
 /// callback waits while a tween that does end still carries it.
-void endTweens(const Ptr<DisplayObject>& object, End way, const Tween* only = nullptr,
+void endTweens(const Ptr<DisplayObject>& object, Way way, const Tween* only = nullptr,
                const std::vector<std::string>& exceptTemplates = {}) {
   Animated* entry = find(object.get());
   if (!entry) return;
@@ -91,7 +93,7 @@ void endTweens(const Ptr<DisplayObject>& object, End way, const Tween* only = nu
   } else {
     std::erase_if(table(), [&](const Animated& other) { return other.object == object; });
   }
-  if (way == End::CANCEL) return;
+  if (way == TweenAnimator::POSTPROCESS_CANCEL) return;
   for (const SharedCallback& callback : ended) (*callback)(object);
 }
 
@@ -102,21 +104,31 @@ bool isInside(const DisplayObject& object, const DisplayObject& root) {
   return false;
 }
 
-void endAll(const Ptr<DisplayObject>& root, End way) {
+std::vector<Ptr<DisplayObject>> animatedBelow(const DisplayObject& root) {
   std::vector<Ptr<DisplayObject>> objects;
   for (const Animated& entry : table()) {
-    if (isInside(*entry.object, *root) && entry.object->userObject().count("noStopAll") == 0) {
-      objects.push_back(entry.object);
-    }
+    if (isInside(*entry.object, root)) objects.push_back(entry.object);
   }
-  for (const auto& object : objects) endTweens(object, way);
+  return objects;
 }
 
-void endNamed(const Ptr<DisplayObject>& base, const std::vector<std::string>& paths, End way) {
-  if (paths.empty()) return endAll(base, way);
-  for (const std::string& path : paths) {
-    if (const auto object = UIBuilder::find(base, path)) endTweens(object, way);
+void endAll(const Ptr<DisplayObject>& root, Way way) {
+  for (const auto& object : animatedBelow(*root)) {
+    if (object->userObject().count("noStopAll") == 0) endTweens(object, way);
   }
+}
+
+std::vector<Ptr<DisplayObject>> findAll(const Ptr<DisplayObject>& base,
+                                        const TweenAnimator::Paths& paths, bool warns) {
+  std::vector<Ptr<DisplayObject>> objects;
+  for (const std::string& path : paths) {
+    if (const auto object = UIBuilder::find(base, path)) {
+      objects.push_back(object);
+    } else if (warns) {
+      Logger::warn("[TweenAnimator] sprite: {} not found", path);
+    }
+  }
+  return objects;
 }
 
 /// A looping tween falls in with one of the same template and length that runs already.
@@ -134,7 +146,7 @@ void synchronize(Tween& tween, const std::string& templateName) {
 void launch(const Ptr<DisplayObject>& object, const Value& entry, const std::string& templateName,
             const SharedCallback& callback) {
   if (!entry.has("time")) return Logger::warn("Missing tween param: time");
-  const auto tween = tweendata::createTween(object, entry).tween;
+  const auto [tween, initialValues] = tweendata::createTween(object, entry);
   Record record{tween, callback, ""};
   if (!templateName.empty() && TweenTemplate::needsSynchronize(entry)) {
     synchronize(*tween, templateName);
@@ -142,12 +154,21 @@ void launch(const Ptr<DisplayObject>& object, const Value& entry, const std::str
   }
   tween->onComplete = always([object = object.get(), tween = tween.get()] {
     if (const Animated* entry = find(object))
-      endTweens(Ptr<DisplayObject>(entry->object), End::FINISH, tween);
+      endTweens(Ptr<DisplayObject>(entry->object), FINISH, tween);
   });
   Engine::tweenJuggler().add(tween);
   Animated* animated = find(object.get());
   if (!animated) animated = &table().emplace_back(Animated{object, {}});
   animated->records.push_back(std::move(record));
+  animated->initialValues->push_back(initialValues);
+}
+
+TweenAnimator::Started startedOf(const std::vector<Ptr<DisplayObject>>& objects) {
+  TweenAnimator::Started started;
+  for (const auto& object : objects) {
+    if (const Animated* entry = find(object.get())) started[object] = entry->initialValues;
+  }
+  return started;
 }
 
 void launchAll(const Ptr<DisplayObject>& object, const Value& data, const std::string& templateName,
@@ -213,18 +234,41 @@ struct Countdown {
   SharedCallback shared;
 };
 
+Value getTemplate(const std::string& name, const Value& variables) {
+  const Value data = TweenTemplate::getTween(name, variables);
+  if (data.isNull()) Logger::warn("[TweenAnimator] {} not found", name);
+  return data;
+}
+
 SharedCallback share(TweenAnimator::Callback callback) {
   return callback ? std::make_shared<const TweenAnimator::Callback>(std::move(callback)) : nullptr;
 }
 
-/// Ends everything below an object once it leaves the stage.
+/// Ends everything from an object downwards when it leaves the stage the next time.
 void finishWhenRemoved(const Ptr<DisplayObject>& base) {
+  static const char* const type = quorral::Event::REMOVED_FROM_STAGE;
   static const quorral::Listener listener =
       std::make_shared<const std::function<void(quorral::Event&)>>([](quorral::Event& event) {
-        auto* object = static_cast<DisplayObject*>(event.currentTarget);
-        endAll(object->self(), End::FINISH);
+        const auto object = static_cast<DisplayObject*>(event.currentTarget)->self();
+        object->removeEventListener(type, listener);
+        endAll(object, FINISH);
       });
-  base->addEventListener(quorral::Event::REMOVED_FROM_STAGE, listener);
+  base->addEventListener(type, listener);
+}
+
+/// Launches on several objects with one callback, brought by the last of them that ends. With a
+/// single object the callback is its tweens' own: loops call back, too, when they are ended.
+void launchTogether(
+    const std::vector<Ptr<DisplayObject>>& objects, bool single, TweenAnimator::Callback onComplete,
+    const std::function<void(const Ptr<DisplayObject>&, const SharedCallback&)>& launchOne) {
+  if (single) {
+    const SharedCallback callback = share(std::move(onComplete));
+    for (const auto& object : objects) launchOne(object, callback);
+    return;
+  }
+  Countdown countdown(std::move(onComplete));
+  for (const auto& object : objects) launchOne(object, countdown.shared);
+  countdown.arm();
 }
 
 }  // namespace
@@ -244,59 +288,71 @@ bool TweenAnimator::startItselfWithoutFinish(const Ptr<DisplayObject>& object,
 bool TweenAnimator::startItself(const Ptr<DisplayObject>& object, const std::string& twname,
                                 bool once, Callback onComplete) {
   if (once) {
-    endTweens(object, End::FINISH);
+    endTweens(object, FINISH);
   } else {
-    endAll(object, End::FINISH);
+    endAll(object, FINISH);
   }
   return startItselfWithoutFinish(object, twname, once, std::move(onComplete));
 }
 
-bool TweenAnimator::startTween(const Ptr<DisplayObject>& target, const std::string& templateName,
-                               const Value& variables, Callback onComplete) {
-  const Value data = TweenTemplate::getTween(templateName, variables);
-  if (data.isNull()) {
-    Logger::warn("[TweenAnimator] {} not found", templateName);
-    return false;
-  }
+std::optional<TweenAnimator::Started> TweenAnimator::startTween(const Ptr<DisplayObject>& target,
+                                                                const std::string& templateName,
+                                                                const Value& variables,
+                                                                Callback onComplete) {
+  const Value data = getTemplate(templateName, variables);
+  if (data.isNull()) return std::nullopt;
   launchAll(target, data, templateName, share(std::move(onComplete)));
-  return true;
+  return startedOf({target});
 }
 
-bool TweenAnimator::start(const Ptr<DisplayObject>& base, const std::vector<std::string>& targets,
-                          const std::string& templateName, const Value& variables,
-                          Callback onComplete) {
-  const Value data = TweenTemplate::getTween(templateName, variables);
-  if (data.isNull()) {
-    Logger::warn("[TweenAnimator] {} not found", templateName);
-    return false;
-  }
-  std::vector<Ptr<DisplayObject>> objects;
-  for (const std::string& path : targets) {
-    if (const auto object = UIBuilder::find(base, path)) {
-      objects.push_back(object);
-    } else {
-      Logger::warn("[TweenAnimator] sprite: {} not found", path);
-    }
-  }
+std::optional<TweenAnimator::Started> TweenAnimator::start(const Ptr<DisplayObject>& base,
+                                                           const Paths& targets,
+                                                           const std::string& templateName,
+                                                           const Value& variables,
+                                                           Callback onComplete) {
+  const Value data = getTemplate(templateName, variables);
+  if (data.isNull()) return std::nullopt;
+  const auto objects = findAll(base, targets, true);
   finishWhenRemoved(base);
-  for (const auto& object : objects) endTweens(object, End::FINISH);
-  Countdown countdown(std::move(onComplete));
-  for (const auto& object : objects) launchAll(object, data, templateName, countdown.shared);
-  countdown.arm();
-  return true;
+  for (const auto& object : objects) endTweens(object, FINISH);
+  launchTogether(objects, targets.size() == 1, std::move(onComplete),
+                 [&](const Ptr<DisplayObject>& object, const SharedCallback& callback) {
+                   launchAll(object, data, templateName, callback);
+                 });
+  return startedOf(objects);
 }
 
-bool TweenAnimator::startPrimevally(const Ptr<DisplayObject>& target, const Value& tweenData,
-                                    Callback onComplete) {
-  endTweens(target, End::FINISH);
-  finishWhenRemoved(target);
+TweenAnimator::Started TweenAnimator::startPrimevally(const Ptr<DisplayObject>& base,
+                                                      const Ptr<DisplayObject>& target,
+                                                      const Value& tweenData, Callback onComplete) {
+  endTweens(target, FINISH);
+  finishWhenRemoved(base);
   launchAll(target, tweenData, "", share(std::move(onComplete)));
-  return true;
+  return startedOf({target});
+}
+
+void TweenAnimator::startBuiltin(const Ptr<DisplayObject>& base,
+                                 const quorralbuilder::NodeTable& params, const Paths& targets,
+                                 const std::string& twname, Callback onComplete) {
+  stop(base, targets);
+  auto objects = findAll(base, targets, false);
+  if (targets.empty()) {
+    for (const auto& [object, node] : params) objects.push_back(object);
+  }
+  launchTogether(objects, targets.size() == 1, std::move(onComplete),
+                 [&](const Ptr<DisplayObject>& object, const SharedCallback& callback) {
+                   const auto node = params.find(object);
+                   if (node == params.end()) return;
+                   tweendata::forEachEntry(node->second["tweenData"], [&](const Value& entry) {
+                     launchNamed(object, entry, twname, callback);
+                   });
+                 });
+  finishWhenRemoved(base);
 }
 
 void TweenAnimator::shake(const Ptr<DisplayObject>& target, int32_t repeatCount, double dx,
                           double dy, double seconds) {
-  endTweens(target, End::FINISH);
+  endTweens(target, FINISH);
   startTween(
       target, "SHAKE",
       Value::Map{{"repeatCount", repeatCount}, {"deltaX", dx}, {"deltaY", dy}, {"time", seconds}});
@@ -310,28 +366,44 @@ void TweenAnimator::shakeRandom(const Ptr<DisplayObject>& target, int32_t repeat
 
 void TweenAnimator::finishTween(const Ptr<DisplayObject>& target,
                                 const std::vector<std::string>& exceptTemplates) {
-  endTweens(target, End::FINISH, nullptr, exceptTemplates);
+  endTweens(target, FINISH, nullptr, exceptTemplates);
 }
 void TweenAnimator::stopTween(const Ptr<DisplayObject>& target) {
-  endTweens(target, End::STOP);
+  endTweens(target, POSTPROCESS_STOP);
 }
 void TweenAnimator::cancelTween(const Ptr<DisplayObject>& target) {
-  endTweens(target, End::CANCEL);
+  endTweens(target, POSTPROCESS_CANCEL);
 }
 void TweenAnimator::finishItself(const Ptr<DisplayObject>& object) {
-  endAll(object, End::FINISH);
+  endAll(object, FINISH);
 }
 
-void TweenAnimator::finish(const Ptr<DisplayObject>& base,
-                           const std::vector<std::string>& targets) {
-  endNamed(base, targets, End::FINISH);
+void TweenAnimator::stop(const Ptr<DisplayObject>& base, const Paths& targets, PostProcess way) {
+  if (targets.empty()) return endAll(base, way);
+  for (const auto& object : findAll(base, targets, false)) endTweens(object, way);
 }
-void TweenAnimator::stop(const Ptr<DisplayObject>& base, const std::vector<std::string>& targets) {
-  endNamed(base, targets, End::STOP);
+
+void TweenAnimator::applyDelta(const Ptr<DisplayObject>& base, const Paths& targets,
+                               const Value::Map& amounts) {
+  for (const auto& object : findAll(base, targets, true)) {
+    for (const auto& [name, amount] : amounts) {
+      const auto* property = object->classOf().find(name);
+      if (property && property->set)
+        property->set(*object, property->get(*object).toNumber() + amount.toNumber());
+    }
+  }
 }
-void TweenAnimator::cancel(const Ptr<DisplayObject>& base,
-                           const std::vector<std::string>& targets) {
-  endNamed(base, targets, End::CANCEL);
+
+void TweenAnimator::recoverInitial(const Ptr<DisplayObject>& base, const Started& started,
+                                   const Paths& targets) {
+  for (const auto& object :
+       targets.empty() ? animatedBelow(*base) : findAll(base, targets, false)) {
+    const auto entry = started.find(object);
+    if (entry == started.end()) continue;
+    for (const Value::Map& values : *entry->second) {
+      for (const auto& [name, value] : values) object->classOf().find(name)->set(*object, value);
+    }
+  }
 }
 
 bool TweenAnimator::isRunning(const Ptr<DisplayObject>& base, const std::string& path) {
@@ -344,7 +416,8 @@ double TweenAnimator::getTweenTime(const Ptr<DisplayObject>& object, const std::
   double longest = 0;
   forEachLayoutEntry(object, once, [&](const Ptr<DisplayObject>&, const Value& entry) {
     if (entry[tweendata::TWNAME].toText() != twname) return;
-    const std::string name = entry[tweendata::STD].toText();
+    // Times of its own stand for those of its template.
+    const std::string name = entry.has("time") ? "" : entry[tweendata::STD].toText();
     const Value data = name.empty() ? TweenTemplate::updateTweenData(entry, Value::Map())
                                     : TweenTemplate::getTween(name, entry);
     tweendata::forEachEntry(data, [&](const Value& single) {

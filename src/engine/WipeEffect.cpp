@@ -28,11 +28,15 @@ void WipeEffect::wipe(quorral::DisplayObjectContainer& root, bool opens, Later<v
   }
   stencil_->setX(Engine::sceneX() + Engine::sceneWidth() / 2.0);
   stencil_->setY(Engine::sceneY() + Engine::sceneHeight() / 2.0);
+  stencil_->setTouchable(!opens);
+  root.setMask(stencil_);
+  scale(root, opens, std::move(callback));
+}
+
+void WipeEffect::scale(quorral::DisplayObjectContainer& root, bool opens, Later<void()> callback) {
   const double from = opens ? 0 : WHOLE_SCREEN;
   stencil_->setScaleX(from);
   stencil_->setScaleY(from);
-  stencil_->setTouchable(!opens);
-  root.setMask(stencil_);
   scaling_ =
       std::make_shared<quorral::Tween>(stencil_, WIPE_TIME, opens ? "easeInSine" : "easeOutSine");
   scaling_->scaleTo(opens ? WHOLE_SCREEN : 0);
@@ -49,6 +53,14 @@ void WipeEffect::close(quorral::DisplayObjectContainer& root, Later<void()> call
 
 void WipeEffect::open(quorral::DisplayObjectContainer& root, Later<void()> callback) {
   wipe(root, true, std::move(callback));
+}
+
+void WipeEffect::openWithDelay(quorral::DisplayObjectContainer& root, double seconds,
+                               Later<void()> callback) {
+  stencil_->setScaleX(0);
+  stencil_->setScaleY(0);
+  quorral::Display::current().juggler().delayCall(
+      always([this, &root, callback] { scale(root, true, callback); }), seconds);
 }
 
 void WipeEffect::finish(quorral::DisplayObjectContainer& root) {

@@ -13,9 +13,13 @@ class WipeEffect : public TransitionEffect {
   void finish(quorral::DisplayObjectContainer& root) override;
   void close(quorral::DisplayObjectContainer& root, Later<void()> callback) override;
   void open(quorral::DisplayObjectContainer& root, Later<void()> callback) override;
+  /// Grows the stencil that a closing half has left; does not put it up itself.
+  void openWithDelay(quorral::DisplayObjectContainer& root, double seconds,
+                     Later<void()> callback) override;
 
  private:
   void wipe(quorral::DisplayObjectContainer& root, bool opens, Later<void()> callback);
+  void scale(quorral::DisplayObjectContainer& root, bool opens, Later<void()> callback);
 
   runtime::Ptr<quorral::Image> stencil_;
   runtime::Ptr<quorral::Tween> scaling_;

@@ -4,6 +4,7 @@
 #include "engine/TouchEffect.h"
 #include "platform/quorral/display/Stage.h"
 #include "platform/tolvane/dragDrop/DragDropManager.h"
+#include "util/ObjectUtil.h"
 
 namespace yolkmote {
 
@@ -28,8 +29,9 @@ void YolkmoteTouchProcessor::processTouches(std::vector<Touch>& touches, bool sh
   if (!showTouchTarget_) return;
   for (const Touch& touch : touches) {
     if (!begins(touch) || !touch.target) continue;
-    Logger::debug("%%% Touch target={}, name:{}, X:{}, Y:{}] %%%", touch.target->classOf().name(),
-                  touch.target->name(), touch.globalX, touch.globalY);
+    Logger::debug("%%% Touch target={}{}, name:{}, X:{}, Y:{}] %%%", touch.target->classOf().name(),
+                  ObjectUtil::getInstanceId(touch.target), touch.target->name(), touch.globalX,
+                  touch.globalY);
   }
 }
 

@@ -1,6 +1,9 @@
 #include "util/ObjectUtil.h"
 
+#include <sstream>
+
 #include "platform/runtime/Text.h"
+#include "platform/runtime/Window.h"
 
 namespace yolkmote {
 
@@ -58,6 +61,31 @@ std::string ObjectUtil::concatString(const runtime::Value& values) {
     for (const auto& [key, value] : values.asMap()) add(value);
   }
   return text;
+}
+
+std::string ObjectUtil::getInstanceId(const runtime::Value& value) {
+  if (value.isNull()) return "";
+  if (value.isText()) return "String:" + value.asText();
+  const auto object = value.maybe<runtime::Object>();
+  if (!object) return "Unknown";
+  std::ostringstream id;
+  id << "@" << std::hex << reinterpret_cast<uintptr_t>(object.get());
+  return id.str();
+}
+
+void ObjectUtil::dumpObject(const runtime::Value& value, const std::string& indent) {
+  using runtime::device::debugPrint;
+  debugPrint(indent + "dump:" + getInstanceId(value));
+  int32_t index = 0;
+  const auto dump = [&](const std::string& key, const runtime::Value& element) {
+    debugPrint(indent + runtime::toText(index++) + ":" + key + " " + element.print());
+    if (isDynamic(element)) dumpObject(element, indent + "\t");
+  };
+  if (value.isMap()) {
+    for (const auto& [key, element] : value.asMap()) dump(key, element);
+  } else if (value.isList()) {
+    for (const auto& element : value.asList()) dump(runtime::toText(index), element);
+  }
 }
 
 }  // namespace yolkmote

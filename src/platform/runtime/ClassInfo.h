@@ -106,6 +106,7 @@ class ClassInfo {
   const Property* find(std::string_view property) const;
   const std::map<std::string, Property, std::less<>>& properties() const { return properties_; }
 
+  bool needsArguments() const { return constructors_.count(0) == 0; }
   /// Throws ValueError when the class can't be made from these arguments.
   Ptr<Object> create(const Value::List& arguments = {}) const;
 
@@ -134,6 +135,12 @@ class Describe {
     info_.constructors_[sizeof...(Args)] = [](const Value::List& arguments) {
       return make<Args...>(arguments, std::index_sequence_for<Args...>());
     };
+    return *this;
+  }
+
+  /// For a class that would show nothing without its arguments: documents must name them.
+  Describe& needsArguments() {
+    info_.constructors_.erase(0);
     return *this;
   }
 

@@ -1,34 +1,44 @@
 #include "quorralbuilder/engine/UIBuilder.h"
 
 #include "platform/runtime/Json.h"
-#include "quorralbuilder/engine/Localization.h"
+#include "quorralbuilder/engine/LayoutSaver.h"
 #include "quorralbuilder/engine/UIElementFactory.h"
+#include "quorralbuilder/engine/format/DefaultDataFormatter.h"
+#include "quorralbuilder/engine/format/StableJSONEncoder.h"
+#include "quorralbuilder/engine/localization/DefaultLocalization.h"
+#include "quorralbuilder/engine/localization/DefaultLocalizationHandler.h"
+#include "quorralbuilder/engine/tween/TemplateTweenBuilder.h"
+#include "quorralbuilder/engine/util/ObjectLocaterUtil.h"
 
 namespace quorralbuilder {
 
 struct UIBuilder::Impl {
-  Impl(IAssetMediator& assetMediator, bool forEditor)
-      : assetMediator(assetMediator), forEditor(forEditor), factory(assetMediator, forEditor) {}
+  Impl(IAssetMediator& assetMediator, bool forEditor, const Value& editorTemplate)
+      : assetMediator(assetMediator),
+        forEditor(forEditor),
+        factory(assetMediator, forEditor),
+        editorTemplate(editorTemplate) {}
 
   Ptr<DisplayObject> build(const Value& node, NodeTable& params);
   void buildChildren(DisplayObjectContainer& container, const Value& node, NodeTable& params);
   void addExternal(DisplayObjectContainer& container, const std::string& source, NodeTable& params);
-  void localize(DisplayObject& object, const NodeTable& params);
+  void localize(const Ptr<DisplayObject>& object, const NodeTable& params) const;
+  LayoutSaver saver(const NodeTable& params) const;
 
   IAssetMediator& assetMediator;
   const bool forEditor;
   const UIElementFactory factory;
+  const Value editorTemplate;
   CreateHook onCreate;
-  LocalizeHook onLocalize;
-  Ptr<Localization> localization;
+  Ptr<DefaultLocalization> localization;
+  Ptr<DefaultLocalizationHandler> localizationHandler =
+      std::make_shared<DefaultLocalizationHandler>();
+  Ptr<DefaultDataFormatter> formatter = std::make_shared<DefaultDataFormatter>();
+  Ptr<TemplateTweenBuilder> tweenBuilder;
   std::vector<std::string> sources;  ///< sub-layouts being built, to notice one that holds itself
 };
 
 namespace {
-
-Value read(const Value& document) {
-  return document.isText() ? runtime::parseJson(document.asText()) : document;
-}
 
 std::string describe(const Value& node) {
   const std::string name = node["params"]["name"].toText();
@@ -56,35 +66,58 @@ void setText(DisplayObject& object, const char* property, const std::string& tex
 
 }  // namespace
 
-UIBuilder::UIBuilder(IAssetMediator& assetMediator, bool forEditor)
-    : impl_(std::make_unique<Impl>(assetMediator, forEditor)) {}
+UIBuilder::UIBuilder(IAssetMediator& assetMediator, bool forEditor, const Value& editorTemplate)
+    : impl_(std::make_unique<Impl>(assetMediator, forEditor, editorTemplate)) {}
 UIBuilder::~UIBuilder() = default;
 
 void UIBuilder::setDisplayObjectHandler(CreateHook hook) {
   impl_->onCreate = std::move(hook);
 }
-void UIBuilder::setLocalizationHandler(LocalizeHook hook) {
-  impl_->onLocalize = std::move(hook);
+void UIBuilder::setLocalizationHandler(Ptr<DefaultLocalizationHandler> handler) {
+  impl_->localizationHandler = std::move(handler);
 }
-void UIBuilder::setLocalization(Ptr<Localization> localization) {
+void UIBuilder::setLocalization(Ptr<DefaultLocalization> localization) {
   impl_->localization = std::move(localization);
 }
+const Ptr<DefaultLocalization>& UIBuilder::localization() const {
+  return impl_->localization;
+}
+void UIBuilder::setDataFormatter(Ptr<DefaultDataFormatter> formatter) {
+  impl_->formatter = std::move(formatter);
+}
+DefaultDataFormatter& UIBuilder::dataFormatter() const {
+  return *impl_->formatter;
+}
+void UIBuilder::setTweenBuilder(Ptr<TemplateTweenBuilder> tweenBuilder) {
+  impl_->tweenBuilder = std::move(tweenBuilder);
+}
+const Ptr<TemplateTweenBuilder>& UIBuilder::tweenBuilder() const {
+  return impl_->tweenBuilder;
+}
 
-BuildResult UIBuilder::load(const Value& document, bool trimLeadingSpace) {
+// ---- building ------------------------------------------------------------------------------
+
+BuildResult UIBuilder::load(const Value& document, bool trimLeadingSpace, runtime::Object* binder) {
   BuildResult result;
-  result.data = read(document);
+  result.data = impl_->formatter->read(document);
   const auto params = std::make_shared<NodeTable>();
   result.object = impl_->build(result.data["layout"], *params);
   const auto container = std::dynamic_pointer_cast<DisplayObjectContainer>(result.object);
   if (trimLeadingSpace && container) trim(*container);
-  if (impl_->localization && !impl_->localization->locale().empty())
-    impl_->localize(*result.object, *params);
+  localizeTexts(result.object, *params);
+  if (binder) bind(*binder, *params);
   result.params = params;
   return result;
 }
 
-Ptr<DisplayObject> UIBuilder::Impl::build(const Value& node, NodeTable& params) {
+UIBuilder::Element UIBuilder::createUIElement(const Value& node) const {
+  const Value kept = impl_->factory.withFrameNames(node);
+  return {impl_->factory.create(kept), kept};
+}
+
+Ptr<DisplayObject> UIBuilder::Impl::build(const Value& given, NodeTable& params) {
   try {
+    const Value node = factory.withFrameNames(given);
     const auto object = factory.create(node).as<DisplayObject>();
     params[object] = node;
     if (const auto container = std::dynamic_pointer_cast<DisplayObjectContainer>(object)) {
@@ -94,7 +127,7 @@ Ptr<DisplayObject> UIBuilder::Impl::build(const Value& node, NodeTable& params) 
     return object;
   } catch (const std::exception& error) {
     // Each level adds its name, so that the message shows the way to the node.
-    throw LayoutError(describe(node) + " > " + error.what());
+    throw LayoutError(describe(given) + " > " + error.what());
   }
 }
 
@@ -115,7 +148,7 @@ void UIBuilder::Impl::addExternal(DisplayObjectContainer& container, const std::
   if (std::find(sources.begin(), sources.end(), source) != sources.end()) {
     throw LayoutError("sub-layout " + source + " holds itself");
   }
-  const Value document = read(assetMediator.getExternalData(source));
+  const Value document = formatter->read(assetMediator.getExternalData(source));
   if (document.isNull()) return;
   sources.push_back(source);
   struct Leave {
@@ -127,7 +160,8 @@ void UIBuilder::Impl::addExternal(DisplayObjectContainer& container, const std::
       std::dynamic_pointer_cast<DisplayObjectContainer>(build(document["layout"], external));
   if (!root) throw LayoutError("sub-layout " + source + " is no container");
   if (forEditor) {
-    // One unit that can't be taken apart.
+    // One unit that can't be taken apart: its objects don't join the table.
+    localize(root, external);
     container.addChild(root);
     return;
   }
@@ -137,23 +171,59 @@ void UIBuilder::Impl::addExternal(DisplayObjectContainer& container, const std::
   params.merge(external);
 }
 
-void UIBuilder::Impl::localize(DisplayObject& object, const NodeTable& params) {
-  const auto node = params.find(object.self());
+// ---- localizing ----------------------------------------------------------------------------
+
+void UIBuilder::localizeTexts(const Ptr<DisplayObject>& root, const NodeTable& params) const {
+  impl_->localize(root, params);
+}
+
+void UIBuilder::Impl::localize(const Ptr<DisplayObject>& object, const NodeTable& params) const {
+  if (!localization || localization->locale().empty()) return;
+  const auto node = params.find(object);
   const std::string key =
       node == params.end() ? "" : node->second["customParams"]["localizeKey"].toText();
   if (!key.empty()) {
-    const std::string text = localization->getLocalizedText(key);
-    setText(object, "text", text);
-    setText(object, "label", text);
-    if (onLocalize) onLocalize(object, text, localization->locale());
-    // The place of a text that sizes itself marks its middle.
-    const auto* autoSize = object.classOf().find("autoSize");
-    if (autoSize && autoSize->get(object).toText() != "none") object.alignPivot();
+    const std::string text = localization->getLocalizedText(key).value_or(key);
+    setText(*object, "text", text);
+    setText(*object, "label", text);
+    if (localizationHandler) localizationHandler->localize(*object, text, localization->locale());
   }
-  if (const auto* container = dynamic_cast<DisplayObjectContainer*>(&object)) {
-    for (const auto& child : container->children()) localize(*child, params);
+  if (const auto* container = dynamic_cast<DisplayObjectContainer*>(object.get())) {
+    for (const auto& child : container->children()) localize(child, params);
   }
 }
+
+// ---- saving --------------------------------------------------------------------------------
+
+LayoutSaver UIBuilder::Impl::saver(const NodeTable& params) const {
+  if (editorTemplate.isNull()) throw std::logic_error("template not found!");
+  return LayoutSaver(editorTemplate, params);
+}
+
+std::string UIBuilder::save(const DisplayObjectContainer& container, const NodeTable& params,
+                            const std::string& version, const Value& setting) const {
+  const Value layout = impl_->saver(params).save(container.getChildAt(0));
+  return impl_->formatter->write(
+      Value::Map{{"version", version}, {"layout", layout}, {"setting", setting}});
+}
+
+std::string UIBuilder::copy(const Ptr<DisplayObject>& object, const NodeTable& params) const {
+  return StableJSONEncoder::stringify(impl_->saver(params).save(object));
+}
+
+Value UIBuilder::paste(const std::string& copied) {
+  return Value::Map{{"layout", runtime::parseJson(copied)}};
+}
+
+bool UIBuilder::isContainer(const Value& node) const {
+  return LayoutSaver::isContainer(impl_->editorTemplate, node);
+}
+
+Value UIBuilder::setExternalSource(const Value& node, const std::string& name) {
+  return ObjectLocaterUtil::set(node, "customParams.source", name);
+}
+
+// ---- finding -------------------------------------------------------------------------------
 
 Ptr<DisplayObject> UIBuilder::find(const Ptr<DisplayObject>& container, const std::string& path) {
   Ptr<DisplayObject> object = container;
@@ -175,6 +245,16 @@ std::vector<Ptr<DisplayObject>> UIBuilder::findByTag(const std::string& tag,
     if (node["customParams"]["tag"].toText() == tag) found.push_back(object);
   }
   return found;
+}
+
+void UIBuilder::bind(runtime::Object& view, const NodeTable& params) {
+  for (const auto& [object, node] : params) {
+    if (!object->name().starts_with("_")) continue;
+    const runtime::Property* property = view.classOf().find(object->name());
+    if (!property || !property->set)
+      throw std::logic_error("Property name not defined: " + object->name());
+    property->set(view, object);
+  }
 }
 
 }  // namespace quorralbuilder

@@ -2,14 +2,14 @@
 
 #include "platform/quorral/display/Image.h"
 #include "platform/runtime/Window.h"
+#include "vorel/core/VorelGlobal.h"
 
 namespace quorralbuilder {
 
 using quorral::Texture;
+using vorel::VorelGlobal;
 
 namespace {
-
-constexpr size_t MOST_ARGUMENTS = 9;
 
 int32_t rank(const std::string& name) {
   if (name == "x" || name == "y") return 1;
@@ -50,6 +50,26 @@ Value UIElementFactory::create(const Value& node) const {
   }
   if (node.has("params")) apply(*object, node["params"].asMap());
   return object;
+}
+
+Value UIElementFactory::withFrameNames(const Value& node) const {
+  const auto* assets = VorelGlobal::isBuilderMode() ? VorelGlobal::assetManager() : nullptr;
+  if (!assets || node["cls"].toText() != "quorral.display.FrameClip") return node;
+  Value::Map params = node["params"].isMap() ? node["params"].asMap() : Value::Map();
+  params["textureNames"] = nullptr;
+  params["textureNamePrefix"] = "";
+  if (node["constructorParams"].isList()) {
+    for (const Value& entry : node["constructorParams"].asList()) {
+      if (!isNode(entry)) continue;
+      const std::string prefix = entry["value"].toText();
+      params["textureNamePrefix"] = prefix;
+      params["textureNames"] =
+          runtime::Convert<std::vector<std::string>>::to(assets->getTextureNames(prefix));
+    }
+  }
+  Value::Map named = node.asMap();
+  named["params"] = params;
+  return named;
 }
 
 std::optional<Value> UIElementFactory::createResource(const std::string& cls,
@@ -105,11 +125,12 @@ Ptr<Object> UIElementFactory::construct(const runtime::ClassInfo& info, const Va
     }
   }
   try {
-    if (arguments.size() <= MOST_ARGUMENTS) return info.create(arguments);
-  } catch (const runtime::ValueError&) {
-    // Unfitting arguments: the class may still be made without any.
+    return info.create(arguments);
+  } catch (const runtime::ValueError& unfit) {
+    // The class may still be made without any.
+    if (!info.needsArguments()) return info.create();
+    throw LayoutError(std::string("arguments: ") + unfit.what());
   }
-  return info.create();
 }
 
 void UIElementFactory::apply(Object& object, const Value::Map& params) const {

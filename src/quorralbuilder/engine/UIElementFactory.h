@@ -24,6 +24,10 @@ class UIElementFactory {
   /// Throws LayoutError for a missing resource or an unknown class.
   Value create(const Value& node) const;
 
+  /// In the layout editor, the node of a frame animation with the names of its frames, by which the
+  /// game loads them; every other node as it is.
+  Value withFrameNames(const Value& node) const;
+
   /// The names in the order in which they are applied: size after place, scale after size, rotation
   /// last, everything else before them.
   static std::vector<std::string> sortParams(const Value::Map& params);

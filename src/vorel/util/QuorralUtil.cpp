@@ -43,7 +43,7 @@ int32_t shift(double low, double high, double least, double most) {
 }  // namespace
 
 void QuorralUtil::reviseInBounds(DisplayObject& object, const DisplayObject* area) {
-  const Rectangle box = object.getBounds(nullptr);
+  const Rectangle box = object.getBounds(area);
   const Rectangle room = area ? area->getBounds(nullptr) : VorelGlobal::engine()->getSceneBounds();
   object.setX(object.x() + shift(box.left(), box.right(), room.left(), room.right()));
   object.setY(object.y() + shift(box.top(), box.bottom(), room.top(), room.bottom()));

@@ -13,6 +13,7 @@ const runtime::ClassInfo& Button::classInfo() {
   using B = Button;
   static const runtime::ClassInfo info =
       runtime::Describe<B>("quorral.display.Button", Sprite::classInfo())
+          .needsArguments()
           .constructor<Ptr<Texture>>()
           .constructor<Ptr<Texture>, std::string>()
           .constructor<Ptr<Texture>, std::string, Ptr<Texture>>()

@@ -5,6 +5,7 @@ namespace quorral {
 const runtime::ClassInfo& FrameClip::classInfo() {
   static const runtime::ClassInfo info =
       runtime::Describe<FrameClip>("quorral.display.FrameClip", Image::classInfo())
+          .needsArguments()
           .constructor<std::vector<Ptr<Texture>>>()
           .constructor<std::vector<Ptr<Texture>>, double>()
           .property("fps", &FrameClip::fps, &FrameClip::setFps)

@@ -58,6 +58,7 @@ void tile(Spans& spans, const Axis& axis, double start, double tileSize, double 
 const runtime::ClassInfo& Image::classInfo() {
   static const runtime::ClassInfo info =
       runtime::Describe<Image>("quorral.display.Image", Quad::classInfo())
+          .needsArguments()
           .constructor<Ptr<Texture>>()
           .property("scale9Grid", &Image::scale9Grid, &Image::setScale9Grid)
           .property("tileGrid", &Image::tileGrid, &Image::setTileGrid);

@@ -5,6 +5,7 @@ namespace quorral {
 const runtime::ClassInfo& Quad::classInfo() {
   static const runtime::ClassInfo info =
       runtime::Describe<Quad>("quorral.display.Quad", Mesh::classInfo())
+          .needsArguments()
           .constructor<double, double>()
           .constructor<double, double, uint32_t>();
   return info;

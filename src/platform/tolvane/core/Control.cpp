@@ -20,7 +20,9 @@ double unscaled(double size, double scale) {
 const runtime::ClassInfo& Control::classInfo() {
   static const runtime::ClassInfo info =
       runtime::Describe<Control>("tolvane.core.Control", DisplayObjectContainer::classInfo())
-          .property("enabled", &Control::enabled, &Control::setEnabled);
+          .property("enabled", &Control::enabled, &Control::setEnabled)
+          .property("explicitWidth", &Control::explicitWidth)
+          .property("explicitHeight", &Control::explicitHeight);
   return info;
 }
 

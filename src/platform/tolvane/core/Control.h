@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <functional>
 #include <optional>
 
@@ -42,6 +43,9 @@ class Control : public quorral::DisplayObjectContainer {
   const Size& size() const { return size_; }
   bool hasOwnWidth() const { return ownWidth_.has_value(); }
   bool hasOwnHeight() const { return ownHeight_.has_value(); }
+  /// The size that was set; NaN while the content decides.
+  double explicitWidth() const { return ownWidth_.value_or(NAN); }
+  double explicitHeight() const { return ownHeight_.value_or(NAN); }
 
   /// Marks the look as stale.
   void invalidate();

@@ -131,6 +131,8 @@ int32_t parseColor(const std::string& text) {
   return static_cast<int32_t>(color & 0xFFFFFF);
 }
 
+constexpr const char* SECTIONS[] = {"from", "properties", "delta", "fromDelta"};
+
 /// A number stays; a text, or an object with a text as "value", names a variable, and a name that
 /// begins with "-" the negative of one.
 Value resolve(const std::string& key, const Value& value, const Value& variables,
@@ -148,6 +150,8 @@ Value resolve(const std::string& key, const Value& value, const Value& variables
     return value;
   }
   if (variables.has(name)) return variables[name];
+  // Many entries leave the time of their template at 0.
+  if (key == "time") return otherwise;
   if (name.starts_with("-") && variables.has(name.substr(1)))
     return -variables[name.substr(1)].toNumber();
   runtime::device::debugPrint("TweenTemplate " + tweenName + " variable: " + key + "=" + name +
@@ -157,7 +161,7 @@ Value resolve(const std::string& key, const Value& value, const Value& variables
 
 Value resolveEntry(const Value& entry, const Value& variables, const std::string& tweenName) {
   Value::Map resolved = entry.asMap();
-  for (const char* section : {"from", "properties", "delta", "fromDelta"}) {
+  for (const char* section : SECTIONS) {
     if (!entry[section].isMap()) continue;
     Value::Map values;
     for (const auto& [key, value] : entry[section].asMap()) {
@@ -174,14 +178,16 @@ Value resolveEntry(const Value& entry, const Value& variables, const std::string
 
 }  // namespace
 
+void TweenTemplate::setup() {
+  if (!templates().empty()) return;
+  const Value file = vorel::VorelGlobal::assetManager()->getObject("tween_template");
+  if (!file["template"].isList()) return;
+  for (const Value& entry : file["template"].asList())
+    templates()[entry["name"].toText()] = entry["tweenData"];
+}
+
 Value TweenTemplate::getTween(const std::string& name, const Value& variables) {
-  if (templates().empty()) {
-    const Value file = vorel::VorelGlobal::assetManager()->getObject("tween_template");
-    if (file["template"].isList()) {
-      for (const Value& entry : file["template"].asList())
-        templates()[entry["name"].toText()] = entry["tweenData"];
-    }
-  }
+  setup();
   const auto found = templates().find(name);
   if (found == templates().end()) return {};
   return variables.isNull() ? found->second : updateTweenData(found->second, variables, name);
@@ -200,6 +206,15 @@ bool TweenTemplate::needsSynchronize(const Value& entry) {
   const Value& properties = entry["properties"];
   return !entry["noSync"].toBool() && properties["repeatCount"].toInt(1) == 0 &&
          properties["reverse"].toBool();
+}
+
+bool TweenTemplate::hasHexColorDesc(const Value& entry) {
+  return std::any_of(std::begin(SECTIONS), std::end(SECTIONS), [&](const char* section) {
+    if (!entry[section].isMap()) return false;
+    const auto& values = entry[section].asMap();
+    return std::any_of(values.begin(), values.end(),
+                       [](const auto& value) { return isHexColor(value.second); });
+  });
 }
 
 void TweenTemplate::clear() {

@@ -40,6 +40,9 @@ Created createTween(const Ptr<DisplayObject>& object, const Value& entry);
 /// The animations that all layouts share, by name, with their variables.
 class TweenTemplate {
  public:
+  /// Reads the templates, once the assets of the start are there. The first getTween() does it,
+  /// too.
+  static void setup();
   /// The template's tween data with the variables in place; null when there is no such template.
   /// Without variables (null) it comes as written.
   static Value getTween(const std::string& name, const Value& variables = {});
@@ -49,6 +52,8 @@ class TweenTemplate {
   /// Whether tweens of this entry run in step with others of the same template: endless ones that
   /// go back and forth.
   static bool needsSynchronize(const Value& entry);
+  /// Whether the entry holds a colour written as "0x…".
+  static bool hasHexColorDesc(const Value& entry);
 
   /// Lets the templates be read anew.
   static void clear();
