@@ -20,8 +20,8 @@ namespace {
 constexpr const char* LOOPBACK = "127.0.0.1";
 constexpr size_t LARGEST_REQUEST = 16 << 20;
 constexpr size_t ANSWERS_KEPT = 16;
-constexpr int32_t COUNTRY =
-    0;  // none in particular, where no network fills the strip for advertisements
+/// None in particular: no network has anything for the strip of advertisements.
+constexpr int32_t COUNTRY = 0;
 
 Bytes plain(const Value& value) {
   ByteWriter out;
