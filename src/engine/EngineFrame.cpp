@@ -49,7 +49,8 @@ void Engine::advanceGame(double seconds) {
     // A scene may stand on the stack twice; it lives through the time once.
     std::set<const BaseScene*> advanced;
     for (const auto& scene : std::vector<Ptr<BaseScene>>(s.sceneStack)) {
-      if (!scene->isDisposed() && advanced.insert(scene.get()).second) scene->advanceTime(seconds);
+      if (scene->isDisposed() || !advanced.insert(scene.get()).second) continue;
+      attempt([&] { scene->advanceTime(seconds); });
     }
   }
   LoadingDialog::advanceTime(seconds);

@@ -2,7 +2,10 @@
 
 #include "engine/AssetMediator.h"
 #include "engine/Engine.h"
+#include "platform/quorral/display/Button.h"
 #include "vorel/display/ContainerButton.h"
+#include "vorel/display/ImageButton.h"
+#include "vorel/display/Particle.h"
 #include "vorel/text/ColorTextField.h"
 
 namespace yolkmote {
@@ -48,6 +51,16 @@ Ptr<DisplayObject> SpriteExtractor::duplicate(const Ptr<DisplayObject>& item) co
   return Engine::uiBuilder().create(Value::Map{{"layout", node->second}}, false);
 }
 
+namespace {
+/// Whether the parts of an object are its own affair. Container buttons are mere containers.
+bool isOnePiece(const DisplayObjectContainer& object) {
+  return dynamic_cast<const quorral::TextField*>(&object) ||
+         dynamic_cast<const quorral::Button*>(&object) ||
+         dynamic_cast<const vorel::SimpleImageButton*>(&object) ||
+         dynamic_cast<const vorel::Particle*>(&object);
+}
+}  // namespace
+
 Ptr<DisplayObject> SpriteExtractor::getChildByNameRecursively(
     const DisplayObjectContainer& container, const std::string& name) {
   std::vector<const DisplayObjectContainer*> level = {&container};
@@ -56,10 +69,8 @@ Ptr<DisplayObject> SpriteExtractor::getChildByNameRecursively(
     for (const auto* parent : level) {
       for (const auto& child : parent->children()) {
         if (child->name() == name) return child;
-        const bool isText = dynamic_cast<const quorral::TextField*>(child.get()) != nullptr;
-        const auto* inner =
-            isText ? nullptr : dynamic_cast<const DisplayObjectContainer*>(child.get());
-        if (inner) next.push_back(inner);
+        const auto* inner = dynamic_cast<const DisplayObjectContainer*>(child.get());
+        if (inner && !isOnePiece(*inner)) next.push_back(inner);
       }
     }
     level = std::move(next);
@@ -98,7 +109,8 @@ bool SpriteExtractor::copyValues(const DisplayObject& from, DisplayObject& to) {
     }
     return true;
   }
-  return false;
+  // Of buttons nothing is copied.
+  return both<vorel::ImageButton>(from, to).second != nullptr;
 }
 
 }  // namespace yolkmote

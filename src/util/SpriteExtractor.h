@@ -22,6 +22,7 @@ class SpriteExtractor {
   static Ptr<SpriteExtractor> forPart(const Ptr<DisplayObjectContainer>& container,
                                       const BuildResult& built, bool discardChildren = false);
 
+  const BuildResult& getBuilderData() const { return built_; }
   int32_t numContents() const { return static_cast<int32_t>(items_.size()); }
   // All throw when there is no such item, or none that came from the layout.
   Ptr<DisplayObject> duplicateAll() const;

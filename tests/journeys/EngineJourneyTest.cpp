@@ -1,0 +1,126 @@
+#include "data/GameSetting.h"
+#include "journeys/Journey.h"
+#include "platform/quorral/display/Quad.h"
+#include "scene/title/TitleScene.h"
+#include "support/Pictures.h"
+#include "ui/MessageDialog.h"
+#include "vorel/text/ColorTextField.h"
+
+namespace {
+
+using yolkmote::BaseScene;
+using yolkmote::Engine;
+using yolkmote::TitleScene;
+
+/// A screen with nothing but its ground and its name; the ground reaches over the side margins.
+class Plain : public BaseScene {
+ public:
+  Plain(const std::string& name, Type type, uint32_t color, const quorral::Rectangle& area)
+      : BaseScene(type) {
+    setName(name);
+    const auto ground = addChild(std::make_shared<quorral::Quad>(area.width, area.height, color));
+    ground->setX(area.x);
+    ground->setY(area.y);
+    const auto title = addChild(std::make_shared<vorel::ColorTextField>(500, 60, name));
+    title->setX(area.x + (area.width - title->width()) / 2);
+    title->setY(area.y + 40);
+  }
+  void setupProgress(runtime::Later<void(double)> onProgress) override {
+    if (neverReady) queue->addTask(runtime::always([] {}));
+    queue->startTask(std::move(onProgress));
+  }
+  bool neverReady = false;
+};
+
+std::shared_ptr<Plain> screen(const std::string& name, uint32_t color = 0xFFF3E0) {
+  return std::make_shared<Plain>(name, BaseScene::TYPE_COVER_ALL, color,
+                                 quorral::Rectangle{-30, 0, 700, 1136});
+}
+
+struct Shape {
+  const char* name;
+  int32_t width, height;
+};
+
+class EngineJourneyTest : public Journey, public testing::WithParamInterface<Shape> {
+ protected:
+  EngineJourneyTest() : Journey({.width = GetParam().width, .height = GetParam().height}) {}
+
+  void arrive(const std::shared_ptr<Plain>& scene) {
+    until(scene->name(),
+          [&] { return Engine::isTopScene(scene.get()) && !Engine::isTouchInputLocked(); });
+    run(1.5);
+  }
+  /// Long frames, for nothing moves.
+  void wait(int32_t seconds) {
+    for (int32_t i = 0; i < seconds; ++i) {
+      clock.advance(1000);
+      Engine::nextFrame();
+    }
+  }
+  void look(const std::string& what) {
+    takePicture(std::string("engine-") + GetParam().name + "-" + what);
+  }
+};
+
+TEST_P(EngineJourneyTest, ScreensComeAndGo) {
+  launch();
+  tap(read("日本語"));
+  tap(read("Yes"));
+  arriveAt<TitleScene>();
+
+  const auto first = screen("first screen");
+  Engine::switchScene(first);
+  run(0.2);
+  look("0-fading");
+  arrive(first);
+  look("1-screen");
+
+  const auto dialog = std::make_shared<Plain>("modal dialog", BaseScene::TYPE_MODAL, 0xFFC93C,
+                                              quorral::Rectangle{60, 300, 520, 400});
+  Engine::pushScene(dialog);
+  arrive(dialog);
+  look("2-dialog");
+  Engine::popScene(dialog);
+  arrive(first);
+
+  const auto again = std::make_shared<Plain>("another dialog", BaseScene::TYPE_MODAL, 0xFFC93C,
+                                             quorral::Rectangle{60, 300, 520, 400});
+  Engine::pushScene(again);
+  arrive(again);
+  const auto cover = std::make_shared<Plain>("captured cover", BaseScene::TYPE_CAPTURED_COVER,
+                                             0x7CC8A0, quorral::Rectangle{120, 560, 400, 300});
+  Engine::pushScene(cover);
+  arrive(cover);
+  look("3-captured-cover");
+
+  const auto overtaken = screen("overtaken"), next = screen("next screen", 0xCDE8F6);
+  overtaken->neverReady = true;
+  Engine::switchScene(overtaken);
+  run(1);
+  Engine::switchScene(next, Engine::TRANSITION_WIPE);
+  run(1.45);
+  look("4-wiping");
+  arrive(next);
+  EXPECT_TRUE(overtaken->isDisposed());
+
+  const auto stuck = screen("stuck");
+  stuck->neverReady = true;
+  Engine::switchScene(stuck);
+  wait(41);
+  EXPECT_FALSE(yolkmote::MessageDialog::isShow());
+  wait(2);
+  run(0.5);
+  EXPECT_TRUE(yolkmote::MessageDialog::isShow());
+  look("5-time-out");
+  tap(read(yolkmote::GameSetting::getUIText("%dialog.button.totitle")));
+  arriveAt<TitleScene>();
+  EXPECT_FALSE(Engine::isTouchInputLocked());
+}
+
+INSTANTIATE_TEST_SUITE_P(, EngineJourneyTest,
+                         testing::Values(Shape{"canvas", 640, 1136}, Shape{"phone", 1080, 2340},
+                                         Shape{"tablet", 1536, 2048}),
+                         [](const auto& info) { return info.param.name; });
+
+}  // namespace
