@@ -2,11 +2,21 @@
 
 cd "$(dirname "${BASH_SOURCE[0]}")/.." || exit 1
 
-say() { printf '\033[1m%s\033[0m\n' "$*"; }
+say() {
+  step=$*
+  printf '\033[1m%s\033[0m\n' "$*"
+}
+
+# The last line always tells what was being done when something failed.
+set -E
+step="Looking for what is missing"
+trap 'trap - ERR; printf "Failed while: %s\n" "$step" >&2' ERR
 
 install_missing() {
   local missing
-  missing=$(dpkg-query -W -f '${db:Status-Status} ${Package}\n' $(cat tools/packages.txt) 2>/dev/null |
+  command -v dpkg-query >/dev/null || { echo "This needs Debian 12 or one of its relatives." >&2; exit 1; }
+  # dpkg-query counts a package that it has never heard of as an error.
+  missing=$({ dpkg-query -W -f '${db:Status-Status} ${Package}\n' $(cat tools/packages.txt) 2>/dev/null || true; } |
     awk '$1 == "installed" {print $2}' | sort -u | comm -13 - <(sort -u tools/packages.txt))
   [ -z "$missing" ] && return
   say "Installing" $missing

@@ -2,6 +2,7 @@
 
 #include <cstdio>
 #include <cstdlib>
+#include <filesystem>
 
 #include "app/StoreCatalogue.h"
 #include "app/Wiring.h"
@@ -54,6 +55,7 @@ YolkmoteMain::YolkmoteMain(int argc, char** argv) : data_(defaultDataFolder()) {
 }
 
 int YolkmoteMain::run() {
+  if (runtime::UrlInbox::send(inbox(), url_)) return 0;
   // The keyring has room for one player; any other folder keeps its secrets to itself.
   if (data_ == defaultDataFolder())
     runtime::installKeyring(std::make_shared<runtime::DesktopKeyring>("yolkmote"));
@@ -70,8 +72,15 @@ int YolkmoteMain::run() {
   }
 }
 
+std::string YolkmoteMain::inbox() const {
+  return data_ + "/inbox";
+}
+
 void YolkmoteMain::start(runtime::Window& window) {
   using runtime::Folder;
+  std::filesystem::create_directories(data_);
+  window.receiveUrls(std::make_unique<runtime::UrlInbox>(inbox()));
+  if (!url_.empty()) window.push({.type = runtime::InputEvent::OPENED_URL, .text = url_});
   runtime::folders() = {Folder(package_, Folder::Access::ReadOnly), Folder(data_ + "/storage"),
                         Folder(data_ + "/cache")};
   runtime::faces::addPackage(package_ + "/fonts");

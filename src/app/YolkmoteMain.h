@@ -16,11 +16,14 @@ class YolkmoteMain {
 
   /// yolkmote [--phone android|ios|none] [--package FOLDER] [--data FOLDER] [--server HOST] [URL]
   YolkmoteMain(int argc, char** argv);
+  /// Only one program uses a data folder: where one runs, it gets the URL and comes to the front.
   int run();
   /// The start alone, for whoever makes the frames himself. Ends with Engine::shutdown().
   void start(runtime::Window& window);
 
  private:
+  std::string inbox() const;
+
   std::string phone_ = "android", package_ = "build/package", data_, server_, url_;
 };
 

@@ -10,6 +10,9 @@
 #include "platform/quorral/textures/AssetManager.h"
 #include "quorralbuilder/engine/UIBuilder.h"
 
+namespace quorral {
+class SwipeRecognizer;
+}
 namespace runtime {
 class Window;
 }
@@ -145,6 +148,8 @@ class Engine : public quorral::Sprite {
   static void unlockTouchInputForce();
   static bool isTouchInputLocked();
   static void cancelTouches();
+  /// To the left or right, and by their speed alone.
+  static void setSwipeGestureDefaultParam(quorral::SwipeRecognizer& recognizer);
   static void showLoading(const LockKey& key = 0, bool loadingMode = false);
   static void hideLoading(const LockKey& key = 0);
   static void hideLoadingForce();

@@ -2,6 +2,8 @@
 #include "engine/EngineState.h"
 #include "engine/LoadingDialog.h"
 #include "engine/YolkmoteTouchProcessor.h"
+#include "platform/quorral/events/SwipeRecognizer.h"
+#include "platform/runtime/Window.h"
 
 namespace yolkmote {
 
@@ -31,6 +33,12 @@ bool Engine::isTouchInputLocked() {
 }
 void Engine::cancelTouches() {
   processor().cancelTouches();
+}
+
+void Engine::setSwipeGestureDefaultParam(quorral::SwipeRecognizer& recognizer) {
+  recognizer.directions = quorral::SwipeRecognizer::RIGHT | quorral::SwipeRecognizer::LEFT;
+  recognizer.minDistance = INT32_MAX;
+  recognizer.minSpeed = 8 * runtime::device::screenDensity() / 6 / 500;
 }
 
 void Engine::showLoading(const LockKey& key, bool loadingMode) {

@@ -1,5 +1,6 @@
 #include "engine/LockKey.h"
 #include "platform/quorral/animation/Tween.h"
+#include "platform/quorral/events/SwipeRecognizer.h"
 #include "support/EngineTest.h"
 
 namespace yolkmote {
@@ -69,6 +70,26 @@ TEST_F(FrameLoopTest, LocksAreFreeOnlyWhenNobodyHoldsOne) {
   EXPECT_TRUE(Engine::isTouchInputLocked());
   Engine::unlockTouchInput(classKey<EngineTest>());
   EXPECT_FALSE(Engine::isTouchInputLocked());
+}
+
+TEST_F(FrameLoopTest, SwipesToTheSideCountByTheirSpeedAlone) {
+  quorral::SwipeRecognizer recognizer(quorral::Display::current().stage().self());
+  Engine::setSwipeGestureDefaultParam(recognizer);
+  std::string heard;
+  recognizer.onSwipe = [&](const quorral::Point& way) { heard += way.x > 0 ? "right " : "left "; };
+  const struct {
+    double x, y, secondsPerStep;
+  } ways[] = {{200, 20, 0.02}, {-200, 20, 0.02}, {20, 200, 0.02}, {300, 0, 0.3}};
+  for (const auto& way : ways) {
+    press(320, 500);
+    for (int step = 1; step <= 5; ++step) {
+      sendPointer(runtime::InputEvent::POINTER_MOVE, 320 + way.x * step / 5,
+                  500 + way.y * step / 5);
+      frame(way.secondsPerStep);
+    }
+    release(320 + way.x, 500 + way.y);
+  }
+  EXPECT_EQ(heard, "right left ");
 }
 
 struct LetterboxCase {

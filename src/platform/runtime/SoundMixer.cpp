@@ -98,11 +98,10 @@ void SoundMixer::pullByClock() {
   pulledAt_ = now;
   uint64_t owed = static_cast<uint64_t>(elapsed) * RATE + frameFraction_;
   frameFraction_ = static_cast<uint32_t>(owed % 1000);
-  std::vector<float> samples;
-  for (size_t frames = owed / 1000; frames > 0; frames -= samples.size() / 2) {
-    samples.resize(2 * std::min(frames, BLOCK_FRAMES));
-    mix(samples.data(), samples.size() / 2);
-    if (listener_) listener_(samples);
+  for (size_t frames = owed / 1000; frames > 0; frames -= pulled_.size() / 2) {
+    pulled_.resize(2 * std::min(frames, BLOCK_FRAMES));
+    mix(pulled_.data(), pulled_.size() / 2);
+    if (listener_) listener_(pulled_);
   }
 }
 

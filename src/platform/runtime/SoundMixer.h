@@ -48,6 +48,7 @@ class SoundMixer {
   std::vector<Ptr<SoundChannel>> ended_;  ///< not yet reported
   uint32_t device_ = 0;
   Listener listener_;
+  std::vector<float> pulled_;   ///< what the clock pulled last; kept for its memory
   uint32_t pulledAt_ = 0;       ///< time of the last pull by the clock
   uint32_t frameFraction_ = 0;  ///< thousandths of a frame still owed
 };
