@@ -217,7 +217,7 @@ void HttpConnector::receive(const RequestPtr& request, const HttpAnswer& receive
 }
 
 HttpConnector::Answer HttpConnector::unwrap(const runtime::Bytes& received) const {
-  Answer answer;
+  Answer answer{.code = -1, .content = {}, .broken = {}};
   try {
     if (received.empty()) throw runtime::DataError("an empty answer");
     answer.code = static_cast<int8_t>(received.front());

@@ -61,9 +61,9 @@ class HttpConnector {
 
   /// The callback gets the version of the server's master data; a failure has told the player.
   void login(Later<void(int32_t)> callback, const std::string& deviceId, bool noRedirect = false);
-  /// Takes the player over from the answer to GENERAL_INIT_AT_LOGIN or GENERAL_RELOGIN, all but
-  /// the followed profiles.
-  void applyLogin(const Value& answer);
+  /// Takes the player over from the answer to GENERAL_INIT_AT_LOGIN or GENERAL_RELOGIN. Only the
+  /// first brings the players that he follows.
+  void applyLogin(const Value& answer, bool withFollowed = false);
   /// Asks for a new installation id; empty when no server gave one.
   void generateUiid(Later<void(const std::string&)> callback, int32_t retryMax = 4);
   /// The callback gets [result code, new installation id].

@@ -4,10 +4,12 @@
 #include "data/GameSetting.h"
 #include "data/LocalData.h"
 #include "data/UserDataWrapper.h"
+#include "data/compati/Friends.h"
 #include "data/compati/Packet.h"
 #include "data/compati/ProgressData.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
+#include "data/compati/ValueLists.h"
 #include "engine/Engine.h"
 #include "engine/Logger.h"
 #include "net/HttpConnector.h"
@@ -124,9 +126,12 @@ void HttpConnector::reloadPlayer() {
                     })));
 }
 
-void HttpConnector::applyLogin(const Value& answer) {
+void HttpConnector::applyLogin(const Value& answer, bool withFollowed) {
   UserDataWrapper::init(answer.at(0).as<UserData>());
+  if (withFollowed)
+    UserDataWrapper::friendPart().setupList(toRecords<UserProfileData>(answer.at(1)));
   hooks_.setServerTimeOffset(answer.at(2).at(0).asInt());
+  // After the list, which counts only those whom it names.
   UserDataWrapper::friendPart().setNumFollowers(answer.at(3).at(0).asInt());
   UserDataWrapper::friendPart().setNumFriends(answer.at(3).at(1).asInt());
   UserDataWrapper& player = UserDataWrapper::wrapper();

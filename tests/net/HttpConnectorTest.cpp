@@ -3,8 +3,10 @@
 #include <gmock/gmock.h>
 
 #include "data/DataStorage.h"
+#include "data/FriendPart.h"
 #include "data/UserDataWrapper.h"
 #include "data/compati/CompatibleDataIO.h"
+#include "data/compati/Friends.h"
 #include "data/compati/Packet.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
@@ -458,7 +460,24 @@ TEST_F(HttpConnectorTest, ErrorsAreToldAndLeadToTheTitle) {
   send(PING, always([] { throw ResponseMismatchError("not what was asked for"); }));
   answerPacket();
   EXPECT_EQ(dialogs.back().text, "?message.error.response_mismatch");
+  send(PING);
+  answer({});
+  EXPECT_EQ(dialogs.back().text, "?message.error.response_mismatch");
+  EXPECT_FALSE(connector.isLastRequestSuccessed());
   EXPECT_TRUE(done.empty());
+}
+
+TEST_F(HttpConnectorTest, ALoginTellsHowManyFollow) {
+  const auto followed = std::make_shared<UserProfileData>();
+  followed->encodedUid = 7;
+  followed->followState = UserProfileData::FOLLOWSTATE_FOLLOW;
+  connector.applyLogin(Value::List{std::make_shared<UserData>(), Value::List{followed},
+                                   Value::List{0}, Value::List{5, 2}, Value::List{}},
+                       true);
+  const FriendPart& friends = UserDataWrapper::friendPart();
+  EXPECT_TRUE(friends.existsInFollow(7));
+  EXPECT_EQ(friends.getNumFollowers(), 5);
+  EXPECT_EQ(friends.getNumFriends(), 2);
 }
 
 // ---- silent login --------------------------------------------------------------------------

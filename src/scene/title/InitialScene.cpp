@@ -5,6 +5,7 @@
 #include "data/DataStorage.h"
 #include "data/GameSetting.h"
 #include "data/LocalData.h"
+#include "data/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "engine/Logger.h"
 #include "engine/RsrcManager.h"
@@ -71,6 +72,7 @@ InitialScene::InitialScene() : BaseScene(TYPE_COVER_ALL) {}
 
 void InitialScene::switchNextScene(bool goTitle) {
   Engine::setRecoverSceneFunction(always([] {
+    UserDataWrapper::wrapper().questRoomType = 0;
     // No curtain may stay closed over the title.
     Engine::openTransition({}, -1, true);
     Engine::switchScene(std::make_shared<TitleScene>());

@@ -1,12 +1,9 @@
 #include "common/NativeExtensions.h"
 #include "data/DataStorage.h"
-#include "data/FriendPart.h"
 #include "data/GameSetting.h"
 #include "data/LocalData.h"
 #include "data/UserDataWrapper.h"
-#include "data/compati/Friends.h"
 #include "data/compati/TuvServletConstants.h"
-#include "data/compati/ValueLists.h"
 #include "engine/Engine.h"
 #include "net/HttpConnector.h"
 #include "net/PacketUtil.h"
@@ -37,8 +34,7 @@ void TitleScene::sendInitAtLogin(const Later<void()>& callback) {
       PacketUtil::createWithIntAndArrayObject(TuvServletConstants::GENERAL_INIT_AT_LOGIN, {now},
                                               Engine::getLocale()),
       always([callback](const Value& answer) {
-        HttpConnector::main().applyLogin(answer);
-        UserDataWrapper::friendPart().setupList(toRecords<UserProfileData>(answer.at(1)));
+        HttpConnector::main().applyLogin(answer, true);
         startServices();
         callback();
       }));
