@@ -9,6 +9,11 @@ namespace vorel {
 namespace {
 constexpr double MOST_TILES = 10000;
 
+Ptr<Texture> needed(Ptr<Texture> texture) {
+  if (!texture) throw runtime::ValueError("tiles need a texture");
+  return texture;
+}
+
 /// One step of the size at most, since no speed is greater.
 double wrap(double place, double center, double tile) {
   if (place < center - tile) return place + tile;
@@ -35,7 +40,7 @@ const runtime::ClassInfo& MultidirectionalTileScroller::classInfo() {
 }
 
 MultidirectionalTileScroller::MultidirectionalTileScroller(Ptr<Texture> texture)
-    : texture_(std::move(texture)),
+    : texture_(needed(std::move(texture))),
       areaWidth_(static_cast<uint32_t>(texture_->width())),
       areaHeight_(static_cast<uint32_t>(texture_->height())) {
   setTouchable(VorelGlobal::isBuilderMode());

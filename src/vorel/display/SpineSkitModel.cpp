@@ -83,7 +83,9 @@ void SpineSkitModel::processUpdateEvent(const std::string& eventName,
 }
 
 void SpineSkitModel::startEffect(const SpineUtil::EventParams& params) {
-  const auto actor = getChildByName(textOf(params, "effect"));
+  // Children without a name, such as the skeleton itself, are none that an event can mean.
+  const std::string name = textOf(params, "effect");
+  const auto actor = name.empty() ? nullptr : getChildByName(name);
   if (!actor) return;
   const Pin pin = {actor, textOf(params, "bone"), numberOf(params, "x"), numberOf(params, "y")};
   place(pin);
