@@ -61,7 +61,8 @@ void SpineModel::setup(const std::string& name, const LoadedSkeleton& skeleton) 
 }
 
 void SpineModel::setResourceName(const std::string& name) {
-  if (name == resourceName_) return;
+  // A model without a skeleton is hidden until its first animation, also when it never had one.
+  if (name == resourceName_ && !name.empty()) return;
   resourceName_ = name;
   const SpineUtil::Callback install = newest(&SpineModel::installForLayout);
   if (name.empty()) return finish();

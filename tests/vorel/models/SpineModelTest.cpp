@@ -87,6 +87,16 @@ TEST_F(SpineModelTest, LayoutsLoadThroughTheirQueue) {
   EXPECT_THAT(reports.sounds, testing::IsEmpty());
 }
 
+TEST_F(SpineModelTest, WhatItsScreenLoadsIsSeenFromTheFirstAnimationOn) {
+  resources.atOnce = true;
+  model->setResourceName("");  // As layouts say.
+  model->load("pet-red");
+  model->show();
+  EXPECT_EQ(colorAt(50), GROUND);
+  model->changeAnimation("walk");
+  EXPECT_EQ(colorAt(100), RED);
+}
+
 TEST_F(SpineModelTest, TheNewestLoadWins) {
   const auto queue = std::make_shared<vorel::TaskQueue>();
   vorel::VorelGlobal::setCurrentQueue(queue);
