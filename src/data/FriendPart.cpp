@@ -38,7 +38,9 @@ void FriendPart::List::add(const Profile& profile) {
 
 void FriendPart::List::remove(int32_t encodedUid) {
   const auto found = findIn(profiles, encodedUid);
-  if (found != profiles.end()) profiles.erase(found);
+  // Until the list is fetched, only the server knows how many there are.
+  if (found == profiles.end()) return;
+  profiles.erase(found);
   num = static_cast<int32_t>(profiles.size());
 }
 

@@ -64,6 +64,8 @@ TEST_F(FriendsTest, ListsAreFetchedAgainForAReason) {
   friends.setNumFollowers(5);
   EXPECT_TRUE(friends.isRequestedUpdateFollower());
   EXPECT_FALSE(friends.isRequestedUpdateFollow());
+  friends.addFollow(profile(8));
+  EXPECT_EQ(friends.getNumFollowers(), 5) << "none of them is known yet";
   pass(31);
   EXPECT_TRUE(friends.isRequestedUpdateFollow()) << "it was long ago";
   EXPECT_FALSE(friends.isRequestedUpdateFollower());
