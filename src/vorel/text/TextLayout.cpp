@@ -153,7 +153,11 @@ void TextLayout::readText(const std::string& text, double typingSpeed) {
 
 std::vector<CharLocationInfo> TextLayout::fit(double width, double height, bool autoScale) {
   autoScale_ = autoScale;
-  for (double size = format_.size();; --size) {
+  double size = format_.size();
+  // Whatever is higher than the box needs no trial.
+  const double highest = std::max(height, LEAST_SIZE);
+  if (autoScale && size > highest) size -= std::ceil(size - highest);
+  for (;; --size) {
     const double scale = size / font_.size();
     unit_ = autoScale ? scale : 1;
     baseScale_ = autoScale ? 1 : scale;

@@ -124,6 +124,9 @@ void PictureCompositor::fillMeshes(DisplayObjectContainer& meshes, double width,
   const double lineWidth =
       options.wordWrap ? width * scale : std::numeric_limits<double>::infinity();
   double size = format.size();
+  // Whatever is higher than the box needs no trial.
+  const double highest = std::max(height - std::min(format.leading(), 0.0), 1.0);
+  if (options.autoScale && size > highest) size -= std::ceil(size - highest);
   Lines lines(text, format, size, scale, lineWidth);
   while (options.autoScale && size > 1 &&
          (lines.width() > width * scale || lines.height() > height * scale)) {
