@@ -137,8 +137,8 @@ Value showSingleEvent(Call& call, const Ptr<TouchEventParam>& event) {
 }
 
 Value showVoice(Call& call) {
-  return showSingleEvent(
-      call, touchEvent(1, TouchEventDef::EVENT_VOICE, TouchEventDef::VOICE_YOLKMOTE_0));
+  return showSingleEvent(call,
+                         touchEvent(1, TouchEventDef::EVENT_VOICE, TouchEventDef::VOICE_RANDOM));
 }
 
 Value showHeaven(Call& call) {
