@@ -18,12 +18,6 @@ namespace yolkmote {
 
 namespace {
 
-void returnHome() {
-  ResidentMenuUI_Yolkmote::sendChangeState(ResidentMenuUI_Yolkmote::STATE_HOME, always([] {
-                                             Engine::switchScene(std::make_shared<HomeScene>());
-                                           }));
-}
-
 void showPlayer() {
   ResidentMenuUI_Yolkmote::updateUserInfo();
   ResidentMenuUI_Yolkmote::initUpperPart();
@@ -62,7 +56,7 @@ ConnectorHooks connectorHooks() {
   hooks.isBeforeHome = [] {
     return Engine::containsSceneStack<TitleScene>() || Engine::containsSceneStack<OpeningScene>();
   };
-  hooks.returnHome = returnHome;
+  hooks.returnHome = HomeScene::open;
   hooks.playerReloaded = showPlayer;
   hooks.setCountryCode = setCountryCode;
   hooks.getDeviceId = NativeExtensions::getNativeIdfv;

@@ -14,6 +14,12 @@
 
 namespace yolkmote {
 
+void HomeScene::open() {
+  ResidentMenuUI_Yolkmote::sendChangeState(ResidentMenuUI_Yolkmote::STATE_HOME, always([] {
+                                             Engine::switchScene(std::make_shared<HomeScene>());
+                                           }));
+}
+
 void HomeScene::setupProgress(Later<void(double)> onProgress) {
   Engine::setupLayoutForTask(queue, "HomeLayout_1",
                              guard(this, [this](const Engine::BuildResult& result) {

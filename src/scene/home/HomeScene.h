@@ -13,6 +13,9 @@ class HomeScene : public BaseScene {
  public:
   HomeScene() : BaseScene(TYPE_COVER_ALL) {}
 
+  /// Tells the server, then leaves all other screens for a new home.
+  static void open();
+
  protected:
   void setupProgress(Later<void(double)> onProgress) override;
   void addedToContainer() override;

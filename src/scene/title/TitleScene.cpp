@@ -184,7 +184,7 @@ void TitleScene::start() {
 void TitleScene::checkTutorialProgressAndLogin() {
   processLogin(guard(this, [] {
     const bool isNew = !UserDataWrapper::data()->doneFirstLogin;
-    const Later<void()> go = always(isNew ? goOpeningScene : goHomeScene);
+    const Later<void()> go = always(isNew ? goOpeningScene : HomeScene::open);
     if (!checkNeedDownloadFirstRsrc()) return go();
     DownloadFirstRsrcDialog::show(isNew, go);
   }));
@@ -210,12 +210,6 @@ void TitleScene::goOpeningScene() {
         Engine::switchScene(std::make_shared<OpeningScene>(phase, areaIds), Engine::TRANSITION_NONE,
                             0);
       }));
-}
-
-void TitleScene::goHomeScene() {
-  ResidentMenuUI_Yolkmote::sendChangeState(ResidentMenuUI_Yolkmote::STATE_HOME, always([] {
-                                             Engine::switchScene(std::make_shared<HomeScene>());
-                                           }));
 }
 
 // ---- buttons -------------------------------------------------------------------------------

@@ -46,7 +46,6 @@ class TitleScene : public BaseScene {
   void checkTutorialProgressAndLogin();
   static bool checkNeedDownloadFirstRsrc();
   static void goOpeningScene();
-  static void goHomeScene();
 
   void triggeredTakeoverButton();
   void triggeredLocaleButton();
