@@ -11,6 +11,7 @@
 #include "platform/runtime/Bitmap.h"
 #include "platform/runtime/ClassInfo.h"
 #include "platform/runtime/Clock.h"
+#include "util/StringUtil.h"
 #include "util/TimeZoneUtil.h"
 
 namespace yolkmote {
@@ -18,15 +19,6 @@ namespace yolkmote {
 using runtime::always;
 
 namespace {
-
-std::vector<std::string> split(std::string_view text, char separator) {
-  std::vector<std::string> parts;
-  for (size_t end; (end = text.find(separator)) != std::string_view::npos;
-       text.remove_prefix(end + 1))
-    parts.emplace_back(text.substr(0, end));
-  parts.emplace_back(text);
-  return parts;
-}
 
 /// Puts the names at the first places of the list; what stands behind them stays.
 void overwrite(std::vector<std::string>& list, const std::vector<std::string>& names) {
@@ -40,7 +32,7 @@ struct CompanyRate {
 /// "a:50,b:30"
 std::vector<CompanyRate> readRates(const std::string& text) {
   std::vector<CompanyRate> rates;
-  for (const std::string& pair : split(text, ',')) {
+  for (const std::string& pair : StringUtil::split(text, ',')) {
     const size_t colon = std::min(pair.find(':'), pair.size());
     rates.push_back({pair.substr(0, colon), pair.substr(std::min(colon + 1, pair.size()))});
   }
@@ -219,7 +211,7 @@ int32_t LocalData::getbannerAdsTimeCompanyRate(const std::string& company) const
   return share == bannerTimeShares_.end() ? 0 : runtime::toInt(share->secs);
 }
 void LocalData::setPriorityvideoAdsCompanyList(const std::string& text) {
-  overwrite(priorityVideoCompanies_, split(text, ','));
+  overwrite(priorityVideoCompanies_, StringUtil::split(text, ','));
 }
 
 LocalData::Date LocalData::Date::today() {
