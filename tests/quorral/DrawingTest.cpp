@@ -19,12 +19,6 @@ class DrawingTest : public DisplayTest {
     bitmap->fill({half, half, half, half}, 0xFFFFFFFF);
     return Texture::fromBitmap(bitmap);
   }
-  template <class T>
-  Ptr<T> place(Ptr<T> object, double x, double y) {
-    object->setX(x);
-    object->setY(y);
-    return stage().addChild(object);
-  }
 };
 
 TEST_F(DrawingTest, QuadsAndImagesLieWhereTheyShould) {

@@ -20,15 +20,7 @@ Ptr<Texture> rings(int32_t width, int32_t height) {
   return Texture::fromBitmap(bitmap);
 }
 
-class ShapesTest : public DisplayTest {
- protected:
-  template <class T>
-  Ptr<T> place(Ptr<T> object, double x, double y) {
-    object->setX(x);
-    object->setY(y);
-    return stage().addChild(object);
-  }
-};
+using ShapesTest = DisplayTest;
 
 TEST_F(ShapesTest, NineSlicedCornersKeepTheirSizeHoweverScaled) {
   const auto image = place(std::make_shared<Image>(rings(60, 60)), 0, 0);

@@ -15,10 +15,8 @@ class TextFieldTest : public DisplayTest {
                        double size = 16) {
     auto field = std::make_shared<TextField>(width, height, text,
                                              std::make_shared<TextFormat>("round", size, 0x4A3328));
-    field->setX(x);
-    field->setY(y);
     field->setBorder(true);
-    return stage().addChild(field);
+    return DisplayTest::place(field, x, y);
   }
 };
 

@@ -17,6 +17,12 @@ class DisplayTest : public testing::Test {
   ~DisplayTest() override;
 
   quorral::Stage& stage() { return display->stage(); }
+  template <class T>
+  runtime::Ptr<T> place(runtime::Ptr<T> object, double x, double y) {
+    object->setX(x);
+    object->setY(y);
+    return stage().addChild(object);
+  }
 
   /// Moves the clock and makes one frame.
   void frame(double seconds = 1.0 / 60);

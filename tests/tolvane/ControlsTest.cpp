@@ -17,12 +17,6 @@ using runtime::InputEvent;
 class ControlsTest : public DisplayTest {
  protected:
   template <class T>
-  Ptr<T> place(Ptr<T> object, double x, double y) {
-    object->setX(x);
-    object->setY(y);
-    return stage().addChild(object);
-  }
-  template <class T>
   Ptr<T> make(double x, double y, double width, double height) {
     const auto control = place(std::make_shared<T>(), x, y);
     control->setWidth(width);

@@ -50,10 +50,7 @@ struct TextFieldTest : DisplayTest {
   template <class Field = ColorTextField>
   Ptr<Field> add(const std::string& text, double x = 0, double y = 0, double width = 300,
                  double height = 60) {
-    auto field = std::make_shared<Field>(width, height, text, "Verdana", 26, 0x4A3328);
-    field->setX(x);
-    field->setY(y);
-    return stage().addChild(field);
+    return place(std::make_shared<Field>(width, height, text, "Verdana", 26, 0x4A3328), x, y);
   }
 
   /// A frame of the game in which its clock moves too.
