@@ -72,7 +72,6 @@ LocalMessageDialog::LocalMessageDialog(int32_t type, std::string message,
     : ModalScene(imagePath.empty() ? "LocalMessageDialog" : "LocalImageDialog", state,
                  std::move(callback)),
       type_(type),
-      state_(state),
       message_(std::move(message)),
       title_(std::move(title)),
       imagePath_(std::move(imagePath)) {}
@@ -184,7 +183,7 @@ void LocalMessageDialog::shown() {
   // The talk wants the first button pressed: there is no other way on.
   part(buttonPath(1))->setTouchable(false);
   setBackButtonCallback({});
-  setVisibleState(state_ & ~ResidentMenuUI_Yolkmote::BTN_BACK);
+  setVisibleState(menuFlags & ~ResidentMenuUI_Yolkmote::BTN_BACK);
 }
 
 }  // namespace yolkmote

@@ -45,7 +45,7 @@ class LocalMessageDialog : public ModalScene {
   void fillPicture();
   void arrangeButtons();
 
-  const int32_t type_, state_;
+  const int32_t type_;
   const std::string message_, title_, imagePath_;
   std::map<std::string, Ptr<quorral::Texture>> colors_;  ///< button backgrounds by name
   bool isReady_ = false;

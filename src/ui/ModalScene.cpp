@@ -7,8 +7,8 @@ namespace yolkmote {
 ModalScene::ModalScene(std::string layout, int32_t menuFlags, Later<void(int32_t)> callback,
                        Type type)
     : BaseScene(type),
+      menuFlags(menuFlags),
       layout_(std::move(layout)),
-      menuFlags_(menuFlags),
       callback_(std::move(callback)) {}
 
 void ModalScene::setupProgress(Later<void(double)> onProgress) {
@@ -28,7 +28,7 @@ void ModalScene::setupProgress(Later<void(double)> onProgress) {
 void ModalScene::addedToContainer() {
   Engine::lockTouchInput(lockKey());
   setBackButtonCallback([this] { backButtonCallback(); });
-  setVisibleState(menuFlags_);
+  setVisibleState(menuFlags);
 }
 
 void ModalScene::transitionOpenFinished() {

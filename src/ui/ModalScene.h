@@ -32,6 +32,7 @@ class ModalScene : public BaseScene {
   /// Hides and pops the dialog, then calls back with the result. Only the first call counts.
   void close(int32_t result);
 
+  const int32_t menuFlags;
   int32_t backResult = 1;  ///< the answer of the back key
 
  private:
@@ -39,7 +40,6 @@ class ModalScene : public BaseScene {
   LockKey lockKey() const { return LockKey("dialog " + layout_); }
 
   const std::string layout_;
-  const int32_t menuFlags_;
   Later<void(int32_t)> callback_;
   bool closing_ = false;
 };
