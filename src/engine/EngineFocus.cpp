@@ -3,7 +3,6 @@
 #include "common/OfferwallAdvertisingManager.h"
 #include "data/DataStorage.h"
 #include "data/GameSetting.h"
-
 #include "data/compati/TuvServletConstants.h"
 #include "engine/EngineState.h"
 #include "engine/Logger.h"

@@ -10,9 +10,8 @@
 namespace yolkmote {
 
 namespace {
-constexpr int32_t QUEUE_CALLBACK_INTERVAL =
-    90;                                  ///< milliseconds of a frame for sequential callbacks
-constexpr int32_t LONGEST_STEP = 10000;  ///< of the game clock, milliseconds
+// Milliseconds: of a frame for sequential callbacks, and of the game clock at most in one frame.
+constexpr int32_t QUEUE_CALLBACK_INTERVAL = 90, LONGEST_STEP = 10000;
 constexpr double COMPLETE_SECONDS = 120;
 constexpr int32_t PURGE_PASSES = 7;
 }  // namespace

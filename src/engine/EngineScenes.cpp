@@ -20,8 +20,8 @@ namespace yolkmote {
 
 namespace {
 
-constexpr int64_t CACHE_CLEAR_MEMORY =
-    10485760;  ///< bytes in use from which a switch clears caches
+/// Bytes in use from which a switch clears caches.
+constexpr int64_t CACHE_CLEAR_MEMORY = 10485760;
 
 bool isFree(const Ptr<BaseScene>& scene) {
   return scene->getType() == BaseScene::TYPE_FREE;

@@ -5,8 +5,8 @@
 namespace yolkmote {
 
 namespace {
-constexpr double WHOLE_SCREEN =
-    25;  ///< a scale at which the stencil covers far more than the screen
+/// A scale at which the stencil covers far more than the screen.
+constexpr double WHOLE_SCREEN = 25;
 constexpr double WIPE_TIME = 0.7;
 }  // namespace
 
