@@ -6,6 +6,7 @@
 #include "engine/RsrcManager.h"
 #include "net/ApplicationSettings.h"
 #include "platform/runtime/Crypto.h"
+#include "platform/runtime/Window.h"
 #include "ui/ResidentMenuUI_Yolkmote.h"
 #include "util/StringUtil.h"
 #include "vorel/core/VorelGlobal.h"
@@ -18,6 +19,8 @@ Ptr<GameDef>& current() {
   static Ptr<GameDef> def = std::make_shared<GameDef>();
   return def;
 }
+
+std::string language;  ///< the device's, at the last setup
 
 std::optional<std::string> findText(const TextMap<std::string>& texts, const std::string& key) {
   const auto text = texts.find(key);
@@ -59,6 +62,9 @@ Ptr<GameDef> GameSetting::decode(const Bytes& bytes) {
 }
 
 void GameSetting::setup(Later<void()> completed) {
+  const auto languages = runtime::device::languages();
+  language = languages.empty() ? "" : languages.front();
+  Logger::debug("GameSetting#setup {}", language);
   RsrcManager::getInstance().loadLocalGameSetting(
       always([completed](const Ptr<const Bytes>& bytes) {
         try {
@@ -162,6 +168,15 @@ std::string GameSetting::getNotice(int32_t index) {
 int32_t GameSetting::getHintNum() {
   return dict().hintNum;
 }
+const std::vector<Value>* GameSetting::getUIVoice(const std::string& key) {
+  const auto voices = dict().voice.find(key);
+  return voices == dict().voice.end() ? nullptr : &voices->second;
+}
+
+bool GameSetting::needsSystemFont() {
+  static const std::set<std::string> others = {"ja", "ko", "zh-TW", "zh-CN", "xu", "xv"};
+  return others.count(language);
+}
 
 int32_t GameSetting::getScreeningFlagValue(int32_t index) {
   return current()->screening ? current()->screening->getFlagValue(index) : 0;
@@ -228,6 +243,26 @@ bool GameSetting::existsRankingContent(int32_t rankingId, int32_t contentType) {
   const auto& contents = yolkmote::orEmpty(ranking->content);
   return std::any_of(contents.begin(), contents.end(),
                      [&](const auto& content) { return content && content->type == contentType; });
+}
+
+double GameSetting::getSequenceValue(const SequenceTable& table, int32_t index) {
+  const auto& values = table.values.value();
+  const int64_t last = static_cast<int64_t>(values.size()) - 1;
+  const int64_t place = std::clamp<int64_t>(int64_t{index} - table.indexOffset, 0, last);
+  return double{values.at(place)} * table.rate + table.offset;
+}
+
+double GameSetting::getLinearValue(const LinearTable& table, int32_t index) {
+  const auto& indexes = table.indexes.value();
+  const auto& values = table.values.value();
+  const double x = static_cast<double>(index) - table.indexOffset;
+  const int64_t last = static_cast<int64_t>(std::min(indexes.size(), values.size())) - 1;
+  const int64_t place = std::upper_bound(indexes.begin(), indexes.end(), x) - indexes.begin();
+  const int64_t low = std::clamp<int64_t>(place - 1, 0, std::max<int64_t>(last - 1, 0));
+  const int64_t high = std::clamp<int64_t>(place, std::min<int64_t>(last, 1), last);
+  const double x0 = indexes.at(low), y0 = values.at(low);
+  const double run = indexes.at(high) - x0, rise = values.at(high) - y0;
+  return (run == 0 ? y0 : y0 + (x - x0) * rise / run) * table.rate + table.offset;
 }
 
 }  // namespace yolkmote

@@ -50,6 +50,11 @@ class GameSetting {
   static std::string getUITextArray(const std::string& key, int32_t index);
   static std::string getNotice(int32_t index);
   static int32_t getHintNum();
+  /// The voices to a text, or null.
+  static const std::vector<Value>* getUIVoice(const std::string& key);
+  static const std::string& getRuleLocale() { return getRule().locale; }
+  /// Whether the device's language has letters that the packaged faces lack.
+  static bool needsSystemFont();
 
   static bool hasScreeningFlag(int32_t index) { return getScreeningFlagValue(index) != 0; }
   static int32_t getScreeningFlagValue(int32_t index);
@@ -107,6 +112,11 @@ class GameSetting {
   static bool isEnableBannerByPlatformVersion(const std::string& platformVersion,
                                               const std::string& company);
   static bool existsRankingContent(int32_t rankingId, int32_t contentType);
+
+  // Both tables must have values.
+  static double getSequenceValue(const SequenceTable& table, int32_t index);
+  /// Between two entries lies a straight line; the outer ones go on beyond the ends.
+  static double getLinearValue(const LinearTable& table, int32_t index);
 
  private:
   template <class T>

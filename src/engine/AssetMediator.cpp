@@ -3,6 +3,7 @@
 #include "engine/RsrcManager.h"
 #include "platform/runtime/Files.h"
 #include "platform/runtime/Json.h"
+#include "util/FileListingHelper.h"
 #include "vorel/core/VorelGlobal.h"
 
 namespace yolkmote {
@@ -40,9 +41,15 @@ std::vector<Ptr<quorral::Texture>> AssetMediator::getTextures(const std::string&
 }
 
 Value AssetMediator::getExternalData(const std::string& name) {
-  // Sub-layouts lie beside the others in the package.
-  const auto bytes = runtime::folders().package.read("rsrc/json/" + name + ".json");
-  return bytes ? runtime::parseJson(*bytes) : Value();
+  if (file.empty()) throw std::logic_error("Current Directory not found!");
+  const runtime::Folder& package = runtime::folders().package;
+  const std::string directory = file.substr(0, file.rfind('/') + 1);
+  for (const std::string& entry : package.list(directory)) {
+    if (FileListingHelper::stripPostfix(entry) != name) continue;
+    const auto bytes = package.read(directory + entry);
+    return bytes ? runtime::parseJson(*bytes) : Value();
+  }
+  return {};
 }
 
 std::string AssetMediator::getXml(const std::string& name) {

@@ -16,6 +16,9 @@ class AssetMediator : public quorralbuilder::IAssetMediator {
  public:
   explicit AssetMediator(quorral::AssetManager& assets) : assets_(assets) {}
 
+  /// A file of the package; sub-layouts are looked for beside it.
+  std::string file = "rsrc/json/dummy.json";
+
   /// Lays a table of resources over the assets for as long as it stands.
   class Overlay {
    public:

@@ -12,6 +12,7 @@
 namespace yolkmote {
 
 using runtime::folders;
+using runtime::guard;
 
 namespace {
 
@@ -85,7 +86,7 @@ void RsrcManager::downloadGameSetting(int32_t gameVersion, bool silent,
 }
 
 void RsrcManager::clearGameSettingCache() {
-  folders().cache.remove(cachedName(Engine::getLocale()));
+  deleteCacheFile(cachedName(Engine::getLocale()));
 }
 
 void RsrcManager::loadFontModule(Later<void(Ptr<const Bytes>)> callback) {
@@ -94,19 +95,19 @@ void RsrcManager::loadFontModule(Later<void(Ptr<const Bytes>)> callback) {
   context->needRenameRsrc = true;
   const LockKey key = FONT_MODULE;
   Engine::showLoading(key);
-  context->onFailure = [=] {
+  context->onUnreachable = [=] {
     Engine::hideLoading(key);
     vorel::PartialBitmapFont::useEmbed = false;
     callback(nullptr);
   };
-  context->accept = [=](const Bytes& bytes) {
+  context->accept = [=, this, giveUp = context->onUnreachable](const Bytes& module) {
     Ptr<const Bytes> fonts;
     try {
-      fonts = std::make_shared<const Bytes>(openSigned(bytes));
+      fonts = std::make_shared<const Bytes>(openSigned(module));
     } catch (const std::exception& error) {
       Logger::error("font module refused", error);
-      folders().cache.remove(FONT_MODULE);
-      return context->onFailure();
+      deleteCacheFile(FONT_MODULE);
+      return giveUp();
     }
     Engine::hideLoading(key);
     callback(fonts);
@@ -114,45 +115,67 @@ void RsrcManager::loadFontModule(Later<void(Ptr<const Bytes>)> callback) {
   start(context);
 }
 
+// ---- the cache folder ----------------------------------------------------------------------
+
+struct RsrcManager::CacheWalk {
+  std::vector<std::string> files;  ///< still to be checked, from the end
+  Ptr<CacheCheck> check;
+  Later<void(bool)> callback;
+  bool success = true;
+};
+
 void RsrcManager::checkCacheFiles(Ptr<CacheCheck> check, Later<void(bool)> callback) {
-  const auto files = std::make_shared<std::deque<std::string>>();
-  for (const std::string& name : folders().cache.listAll("rsrc")) files->push_back(name);
-  const auto success = std::make_shared<bool>(true);
-  const auto next = std::make_shared<std::function<void()>>();
-  // A file a turn, so that a large cache never holds up the frames.
-  *next = [=, this, weak = std::weak_ptr(next)] {
-    if (check->isCanceled || files->empty()) {
-      Logger::info("cache check done. success={}", *success);
-      return callback(*success);
-    }
-    const std::string path = files->front();
-    files->pop_front();
-    check->onChecked();
-    const auto broken = [&](const char* why) {
-      Logger::warn("{} {}, then removed", path, why);
-      check->onBroken();
-      folders().cache.remove(path);
-    };
-    if (!hasValidationInfo(path)) {
-      folders().cache.remove(path);
-    } else if (!isValidFileSize(path, folders().cache.size(path))) {
-      broken("is invalid file size");
-    } else if (const auto bytes = folders().cache.read(path)) {
-      try {
-        validateFile(path, *bytes);
-      } catch (const FileInfoValidationError&) {
-        *success = false;
-        broken("has invalid data");
-      }
-    }
-    Engine::addSequentialCallback(always([again = weak.lock()] { (*again)(); }));
-  };
-  (*next)();
+  const auto walk = std::make_shared<CacheWalk>();
+  walk->files = folders().cache.listAll("rsrc");
+  std::reverse(walk->files.begin(), walk->files.end());
+  walk->check = std::move(check);
+  walk->callback = std::move(callback);
+  checkNextFile(walk);
+}
+
+/// A file a turn, so that a large cache never holds up the frames.
+void RsrcManager::checkNextFile(const Ptr<CacheWalk>& walk) {
+  if (walk->check->isCanceled || walk->files.empty()) {
+    Logger::info("cache check done. success={}", walk->success);
+    return walk->callback(walk->success);
+  }
+  const std::string path = std::move(walk->files.back());
+  walk->files.pop_back();
+  walk->check->onChecked();
+  if (!checkFile(path, *walk->check)) walk->success = false;
+  Engine::addSequentialCallback(guard(this, [=, this] { checkNextFile(walk); }));
+}
+
+/// False for a file with the wrong content.
+bool RsrcManager::checkFile(const std::string& path, const CacheCheck& check) const {
+  if (!hasValidationInfo(path)) {
+    deleteCacheFile(path);
+    return true;
+  }
+  if (!isValidFileSize(path, folders().cache.size(path))) {
+    Logger::warn("{} is invalid file size, then removed", path);
+    check.onBroken();
+    deleteCacheFile(path);
+    return true;
+  }
+  const auto bytes = folders().cache.read(path);
+  if (!bytes) {
+    deleteCacheFile(path);
+    return true;
+  }
+  try {
+    validateFile(path, *bytes);
+    return true;
+  } catch (const FileInfoValidationError&) {
+    Logger::warn("{} has invalid data, then removed", path);
+    check.onBroken();
+    deleteCacheFile(path);
+    return false;
+  }
 }
 
 void RsrcManager::clearFileCache() {
-  folders().cache.remove("rsrc");
-  folders().cache.remove("setting");
+  for (const std::string& name : folders().cache.list()) folders().cache.remove(name);
 }
 
 }  // namespace yolkmote

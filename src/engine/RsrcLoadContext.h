@@ -53,14 +53,15 @@ struct RsrcLoadContext {
   bool needRenameRsrc = false;  ///< the servers keep a copy for each language
   bool noCache = false;         ///< a network answer is neither kept nor checked
   bool neverCancel = false;
-  bool silent = false;       ///< a final failure is not told
-  std::string directlyPath;  ///< when set, the address that every request asks
+  bool silent = false;          ///< a final failure is not told
+  bool waitsForPlayer = false;  ///< who decides in a dialog whether it goes on
+  std::string directlyPath;     ///< when set, the address that every request asks
 
   /// Called with the content: bytes, a bitmap (null when it can't be decoded), a document, a path.
   std::vector<Later<void(const Value&)>> callbacks;
   /// For loads that make something of the bytes themselves; what it throws is a failed load.
   std::function<void(const Bytes&)> accept;
-  std::function<void()> onFailure;  ///< instead of the dialog
+  std::function<void()> onUnreachable;  ///< instead of the dialog when no server has the file
   Ptr<runtime::HttpCall> loader;
   Value content;
   bool completed = false, canceled = false;

@@ -17,13 +17,13 @@
 namespace yolkmote {
 
 using runtime::folders;
+using runtime::guard;
 
 namespace {
 
 constexpr int32_t MAX_RETRY_COUNT = 3;
 constexpr int32_t MAX_WRITE_RETRIES = 3;
 constexpr double WRITE_RETRY_SECONDS = 0.2;
-constexpr int32_t SCREENING_KEEP_LOADING = 3;
 
 bool isWebAddress(const std::string& url) {
   return url.starts_with("http://") || url.starts_with("https://");
@@ -60,6 +60,8 @@ bool RsrcManager::share(const std::string& path, RsrcLoadContext::Type type,
                         const Later<void(const Value&)>& callback) {
   const auto entry = contexts_.find(path);
   if (entry == contexts_.end() || entry->second->type != type) return false;
+  // Its dialog may be taken away unanswered, and it would never end.
+  if (entry->second->waitsForPlayer) return false;
   if (entry->second->completed) {
     callback(entry->second->content);
   } else {
@@ -75,8 +77,8 @@ RsrcManager::Context RsrcManager::enter(const std::string& path, RsrcLoadContext
 Later<void(const Value&)> RsrcManager::counted(const Context& context,
                                                Later<void(const Value&)> callback) {
   outstanding_.insert(context.get());
-  return always(
-      [this, context = context.get(), callback = std::move(callback)](const Value& content) {
+  return guard(
+      this, [this, context = context.get(), callback = std::move(callback)](const Value& content) {
         outstanding_.erase(context);
         callback(content);
       });
@@ -109,7 +111,7 @@ void RsrcManager::loadLayoutData(const std::string& path, Later<void(const Value
 
 void RsrcManager::loadTextureAtlas(const std::string& path,
                                    Later<void(Ptr<const Bytes>, Ptr<runtime::Bitmap>)> callback) {
-  loadByteArray(path, always([=, this](const Ptr<const Bytes>& bytes) {
+  loadByteArray(path, guard(this, [=, this](const Ptr<const Bytes>& bytes) {
                   const std::string picture = path.substr(0, path.rfind('.')) + ".png";
                   loadBitmapData(picture,
                                  always([callback, bytes](const Ptr<runtime::Bitmap>& bitmap) {
@@ -165,7 +167,7 @@ void RsrcManager::chooseSource(RsrcLoadContext& context) const {
   if (context.loadFrom == RsrcLoadContext::LOADFROM_APPFILE) {
     if (hasValidationInfo(context.path)) {
       const auto& info = fileCheckMap_->find(context.path)->second;
-      context.needRenameRsrc = info && info->hasLocale;
+      context.needRenameRsrc = info->hasLocale;
       context.loadFrom = RsrcLoadContext::LOADFROM_CACHEFILE;
     } else if (!folders().package.exists(context.path)) {
       context.loadFrom = RsrcLoadContext::LOADFROM_CACHEFILE;
@@ -174,6 +176,11 @@ void RsrcManager::chooseSource(RsrcLoadContext& context) const {
   if (context.loadFrom == RsrcLoadContext::LOADFROM_CACHEFILE &&
       !folders().cache.exists(context.path)) {
     context.loadFrom = RsrcLoadContext::LOADFROM_HTTP_RESOURCE;
+  }
+  const bool isEarly = !applicationStandUpDone && context.type != RsrcLoadContext::TYPE_FONT;
+  if (isEarly && (context.loadFrom == RsrcLoadContext::LOADFROM_CACHEFILE ||
+                  context.loadFrom == RsrcLoadContext::LOADFROM_HTTP_RESOURCE)) {
+    Logger::warn("not applicationStandUpDone", context.path);
   }
 }
 
@@ -202,12 +209,16 @@ std::string RsrcManager::getURL(const RsrcLoadContext& context) const {
 void RsrcManager::request(const Context& context) {
   if (context->isFromNetwork() || !context->directlyPath.empty()) {
     const std::string url = getURL(*context);
-    // Addresses come from outside as well: nothing but the web is asked.
-    if (!isWebAddress(url))
+    // Names and addresses come from outside: nothing but the web is asked, and only for what has a
+    // place in the cache.
+    const bool hasPlace = context->isUrl() || !folders().cache.resolve(context->path).empty();
+    if (!isWebAddress(url) || !hasPlace) {
+      Logger::error("loadSecurityErrorOccurred: {}", url);
       return Engine::addSequentialCallback(
-          always([=, this] { requestFailed(context, "refused " + url); }));
+          guard(this, [=, this] { requestFailed(context, "refused address"); }));
+    }
     context->loader =
-        runtime::http().get(url, always([=, this](const runtime::HttpAnswer& answer) {
+        runtime::http().get(url, guard(this, [=, this](const runtime::HttpAnswer& answer) {
                               context->loader = nullptr;
                               if (!answer.ok()) return requestFailed(context, answer.message);
                               completed(context, std::make_shared<const Bytes>(answer.body));
@@ -219,7 +230,8 @@ void RsrcManager::request(const Context& context) {
   if (bytes) {
     completed(context, std::make_shared<const Bytes>(std::move(*bytes)));
   } else {
-    Engine::addSequentialCallback(always([=, this] { requestFailed(context, "unreadable file"); }));
+    Engine::addSequentialCallback(
+        guard(this, [=, this] { requestFailed(context, "unreadable file"); }));
   }
 }
 
@@ -235,7 +247,12 @@ void RsrcManager::requestFailed(const Context& context, const std::string& reaso
     context->loadFrom = RsrcLoadContext::LOADFROM_CACHEFILE;
   } else if (context->loadFrom == RsrcLoadContext::LOADFROM_CACHEFILE) {
     context->loadFrom = RsrcLoadContext::LOADFROM_HTTP_RESOURCE;
-  } else if (context->retryCount++ >= MAX_RETRY_COUNT) {
+  } else if (context->retryCount < MAX_RETRY_COUNT) {
+    ++context->retryCount;
+  } else if (context->onUnreachable) {
+    forget(context);
+    return context->onUnreachable();
+  } else {
     return downloadFailed(context);
   }
   start(context);
@@ -244,7 +261,7 @@ void RsrcManager::requestFailed(const Context& context, const std::string& reaso
 // ---- from bytes to content -----------------------------------------------------------------
 
 void RsrcManager::completed(const Context& context, Ptr<const Bytes> bytes) {
-  Engine::addSequentialCallback(always([=, this] {
+  Engine::addSequentialCallback(guard(this, [=, this] {
     if (context->canceled) return;
     if (context->isFromNetwork() && !context->noCache) {
       writeBack(context, bytes, 0);
@@ -264,7 +281,8 @@ void RsrcManager::writeBack(const Context& context, const Ptr<const Bytes>& byte
                  writeRetries, error);
     if (writeRetries < MAX_WRITE_RETRIES) {
       quorral::Display::current().juggler().delayCall(
-          always([=, this] { writeBack(context, bytes, writeRetries + 1); }), WRITE_RETRY_SECONDS);
+          guard(this, [=, this] { writeBack(context, bytes, writeRetries + 1); }),
+          WRITE_RETRY_SECONDS);
       return;
     }
     // A sound can be played from memory; everything else needs room on the device.
@@ -312,7 +330,7 @@ void RsrcManager::makeContent(const Context& context, const Ptr<const Bytes>& by
         throw FileInfoValidationError("Invalid PNG. " + context->path, context->path,
                                       static_cast<int64_t>(bytes->size()), 0);
       }
-      runtime::Bitmap::decode(*bytes, always([=, this](const Ptr<runtime::Bitmap>& bitmap) {
+      runtime::Bitmap::decode(*bytes, guard(this, [=, this](const Ptr<runtime::Bitmap>& bitmap) {
         if (context->canceled) return;
         if (!bitmap) Logger::error("undecodable picture path={}", context->path);
         Engine::attempt([&] { complete(context, bitmap); });
@@ -342,10 +360,9 @@ void RsrcManager::complete(const Context& context, Value content) {
 // ---- failures ------------------------------------------------------------------------------
 
 void RsrcManager::contentFailed(const Context& context, const std::exception& error) {
-  if (context->loadFrom == RsrcLoadContext::LOADFROM_CACHEFILE && !context->isUrl()) {
-    Engine::attempt([&] { folders().cache.remove(context->path); });
-  }
+  if (context->loadFrom == RsrcLoadContext::LOADFROM_CACHEFILE) deleteCacheFile(context->path);
   if (context->retryCount < MAX_RETRY_COUNT) {
+    Logger::debug("load failed", context->getTraceString(), error);
     ++context->retryCount;
     return start(context);
   }
@@ -360,15 +377,13 @@ void RsrcManager::contentFailed(const Context& context, const std::exception& er
 }
 
 void RsrcManager::downloadFailed(const Context& context) {
-  if (context->onFailure) {
-    forget(context);
-    return context->onFailure();
-  }
   if (context->silent) return forget(context);
+  context->waitsForPlayer = true;
   MessageDialog::show(MessageDialog::TYPE_CONNECTION_ERROR,
                       GameSetting::getUIText("message.connection.error.download"),
-                      always([=, this](int32_t answer) {
-                        if (answer == 0) {
+                      guard(this, [=, this](int32_t answer) {
+                        context->waitsForPlayer = false;
+                        if (answer == MessageDialog::RESULT_POSITIVE) {
                           context->retryCount = 0;
                           return start(context);
                         }
@@ -392,8 +407,12 @@ void RsrcManager::forget(const Context& context) {
   if (entry != contexts_.end() && entry->second == context) contexts_.erase(entry);
 }
 
+void RsrcManager::deleteCacheFile(const std::string& path) const {
+  Engine::attempt([&] { folders().cache.remove(path); });
+}
+
 void RsrcManager::cancelLoading() {
-  if (GameSetting::hasScreeningFlag(SCREENING_KEEP_LOADING)) return;
+  if (GameSetting::hasScreeningFlag(ScreeningDef::FLAG_CANCEL_LOADING_DISABLED)) return;
   std::erase_if(contexts_, [](const auto& entry) {
     const Context& context = entry.second;
     if (!context->loader || context->neverCancel) return false;

@@ -25,6 +25,9 @@ class RsrcManager {
   static RsrcManager& getInstance();
   static void shutdown();
 
+  /// Set by the title. What is loaded before should come from the package; all else is logged.
+  static inline bool applicationStandUpDone = false;
+
   // Bytes and layouts are shared: whoever asks for a path again gets the same content.
   void loadBitmapData(const std::string& path, Later<void(Ptr<runtime::Bitmap>)> callback);
   void loadByteArray(const std::string& path, Later<void(Ptr<const Bytes>)> callback);
@@ -74,6 +77,9 @@ class RsrcManager {
   static std::string getRsrcLocale(const std::string& locale);
   std::string getURL(const RsrcLoadContext& context) const;
 
+  /// Answers that arrive after shutdown() find nobody.
+  const runtime::Life& life() const { return life_; }
+
  private:
   using Context = Ptr<RsrcLoadContext>;
 
@@ -97,10 +103,16 @@ class RsrcManager {
   void downloadFailed(const Context& context);
   void storageFailed(const Context& context);
   void forget(const Context& context);
+  void deleteCacheFile(const std::string& path) const;
+
+  struct CacheWalk;
+  void checkNextFile(const Ptr<CacheWalk>& walk);
+  bool checkFile(const std::string& path, const CacheCheck& check) const;
 
   std::map<std::string, Context> contexts_;
   std::set<const RsrcLoadContext*> outstanding_;
   std::optional<std::map<std::string, Ptr<FileInfoDef>>> fileCheckMap_;
+  runtime::Life life_;
 };
 
 }  // namespace yolkmote

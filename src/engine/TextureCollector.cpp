@@ -26,9 +26,16 @@ struct CacheObject {
   std::map<std::string, std::vector<Later<void(Ptr<TextureAtlas>)>>> waitingForAtlas;
 };
 
-std::map<int32_t, CacheObject>& caches() {
-  static std::map<int32_t, CacheObject> byMode;
+std::map<int32_t, Ptr<CacheObject>>& caches() {
+  static std::map<int32_t, Ptr<CacheObject>> byMode;
   return byMode;
+}
+/// Loads keep the object that they were started for. Once it was cleared away, nothing that they
+/// bring is kept.
+const Ptr<CacheObject>& cacheOf(int32_t mode) {
+  auto& cache = caches()[mode];
+  if (!cache) cache = std::make_shared<CacheObject>();
+  return cache;
 }
 
 bool isFrame(const std::string& name) {
@@ -41,10 +48,17 @@ std::string atlasOf(const std::string& name) {
 /// Plain textures serve every mode, whichever loaded them.
 Ptr<Texture> findCached(const std::string& name) {
   for (const auto& [mode, cache] : caches()) {
-    const auto texture = cache.textures.find(name);
-    if (texture != cache.textures.end()) return texture->second;
+    const auto texture = cache->textures.find(name);
+    if (texture != cache->textures.end()) return texture->second;
   }
   return nullptr;
+}
+
+/// Atlases serve only the mode that loaded them.
+Ptr<TextureAtlas> findAtlas(const std::string& name, int32_t mode) {
+  const auto& atlases = cacheOf(mode)->atlases;
+  const auto atlas = atlases.find(name);
+  return atlas == atlases.end() ? nullptr : atlas->second;
 }
 
 /// Takes the line out before anybody is served: who is served may ask for the same name again.
@@ -58,22 +72,22 @@ void serve(std::map<std::string, std::vector<Later<void(Ptr<T>)>>>& waiting,
 
 void loadPlain(const std::string& name, TextureCollector::TextureCallback callback, int32_t mode) {
   if (const auto texture = findCached(name)) return callback(texture);
-  auto& line = caches()[mode].waitingForTexture[name];
+  const auto cache = cacheOf(mode);
+  auto& line = cache->waitingForTexture[name];
   line.push_back(std::move(callback));
   if (line.size() > 1) return;
   RsrcManager::getInstance().loadBitmapData(
       VorelGlobal::makePathFromName(name, ".png"), always([=](const Ptr<runtime::Bitmap>& bitmap) {
         const auto texture = bitmap ? Texture::fromBitmap(bitmap) : nullptr;
-        if (texture) caches()[mode].textures[name] = texture;
-        serve(caches()[mode].waitingForTexture, name, texture);
+        if (texture) cache->textures[name] = texture;
+        serve(cache->waitingForTexture, name, texture);
       }));
 }
 
 void loadAtlas(const std::string& name, Later<void(Ptr<TextureAtlas>)> callback, int32_t mode) {
-  CacheObject& cache = caches()[mode];
-  if (const auto atlas = cache.atlases.find(name); atlas != cache.atlases.end())
-    return callback(atlas->second);
-  auto& line = cache.waitingForAtlas[name];
+  if (const auto atlas = findAtlas(name, mode)) return callback(atlas);
+  const auto cache = cacheOf(mode);
+  auto& line = cache->waitingForAtlas[name];
   line.push_back(std::move(callback));
   if (line.size() > 1) return;
   RsrcManager::getInstance().loadTextureAtlas(
@@ -83,8 +97,8 @@ void loadAtlas(const std::string& name, Later<void(Ptr<TextureAtlas>)> callback,
         Engine::attempt([&] {
           if (bitmap) atlas = std::make_shared<TextureAtlas>(Texture::fromBitmap(bitmap), *xml);
         });
-        if (atlas) caches()[mode].atlases[name] = atlas;
-        serve(caches()[mode].waitingForAtlas, name, atlas);
+        if (atlas) cache->atlases[name] = atlas;
+        serve(cache->waitingForAtlas, name, atlas);
       }));
 }
 
@@ -130,7 +144,7 @@ void scan(const Value& node, Names& names) {
   if (!source.empty()) names.externals.insert(source);
 }
 
-/// One loading of a layout's resources: gathers tasks, then answers with the table.
+/// One loading of a layout's resources. The loads on their way own it.
 class Collection : public std::enable_shared_from_this<Collection> {
  public:
   Collection(AssetMediator& mediator,
@@ -164,31 +178,37 @@ class Collection : public std::enable_shared_from_this<Collection> {
   }
 
   void loadAll() {
+    open_ = 1;
     for (const std::string& name : names_.textures) addTexture(name);
     for (const std::string& name : names_.particles) addParticle(name);
-    const auto answer = always([self = shared_from_this()](double progress) {
-      if (progress < 1) return;
-      if (const auto callback = std::exchange(self->callback_, {})) callback(self->table_);
-    });
-    queue_->startTask(answer);
-    // A queue that had nothing to do keeps its callbacks, which own it.
-    if (!callback_) queue_->end();
+    if (--open_ == 0) callback_(table_);
+  }
+
+  /// The last one that had to wait hands the table over at the end of the frame: what is built of
+  /// it takes long.
+  void keep(const std::string& name, const Value& resource) {
+    (*table_)[name] = resource;
+    if (--open_ == 0)
+      Engine::addSequentialCallback(
+          always([self = shared_from_this()] { self->callback_(self->table_); }));
   }
 
   void addTexture(const std::string& name) {
     if (name.empty()) return;
+    const auto atlas = isFrame(name) ? findAtlas(atlasOf(name), mode_) : nullptr;
     if (const auto texture = Engine::assetManager().getTexture(name)) {
       (*table_)[name] = texture;
+    } else if (atlas) {
+      (*table_)[name] = atlas->getTexture(name);
     } else if (const auto cached = isFrame(name) ? nullptr : findCached(name)) {
       (*table_)[name] = cached;
     } else {
-      queue_->addTask(always([=, self = shared_from_this()] {
-        TextureCollector::loadTexture(name, always([=](const Ptr<Texture>& loaded) {
-                                        (*self->table_)[name] = loaded;
-                                        self->queue_->taskDone();
-                                      }),
-                                      self->mode_);
-      }));
+      ++open_;
+      TextureCollector::loadTexture(
+          name, always([=, self = shared_from_this()](const Ptr<Texture>& loaded) {
+            self->keep(name, loaded);
+          }),
+          mode_);
     }
   }
 
@@ -198,13 +218,12 @@ class Collection : public std::enable_shared_from_this<Collection> {
       (*table_)[key] = packed;
       return;
     }
-    queue_->addTask(always([=, self = shared_from_this()] {
-      RsrcManager::getInstance().loadByteArray(
-          "rsrc/particle/" + key, always([=](const Ptr<const Bytes>& bytes) {
-            (*self->table_)[key] = std::string(bytes->begin(), bytes->end());
-            self->queue_->taskDone();
-          }));
-    }));
+    ++open_;
+    RsrcManager::getInstance().loadByteArray(
+        "rsrc/particle/" + key,
+        always([=, self = shared_from_this()](const Ptr<const Bytes>& bytes) {
+          self->keep(key, std::string(bytes->begin(), bytes->end()));
+        }));
   }
 
   AssetMediator& mediator_;
@@ -213,7 +232,7 @@ class Collection : public std::enable_shared_from_this<Collection> {
   Names names_;
   std::set<std::string> seen_;
   Ptr<quorralbuilder::ResourceTable> table_ = std::make_shared<quorralbuilder::ResourceTable>();
-  Ptr<vorel::TaskQueue> queue_ = std::make_shared<vorel::TaskQueue>();
+  int32_t open_ = 0;  ///< loads that have not answered, and loadAll() itself
 };
 
 }  // namespace
@@ -265,14 +284,12 @@ void TextureCollector::loadSnsImage(int32_t snsType, const Ptr<vorel::TaskQueue>
 }
 
 void TextureCollector::clearAll(int32_t cacheMode) {
-  CacheObject& cache = caches()[cacheMode];
-  cache.textures.clear();
-  cache.atlases.clear();
+  caches().erase(cacheMode);
 }
 
 void TextureCollector::clearAtName(const std::string& name, int32_t cacheMode) {
-  caches()[cacheMode].textures.erase(name);
-  caches()[cacheMode].atlases.erase(name);
+  cacheOf(cacheMode)->textures.erase(name);
+  cacheOf(cacheMode)->atlases.erase(name);
 }
 
 void TextureCollector::shutdown() {
