@@ -60,12 +60,13 @@ bool RsrcManager::share(const std::string& path, RsrcLoadContext::Type type,
                         const Later<void(const Value&)>& callback) {
   const auto entry = contexts_.find(path);
   if (entry == contexts_.end() || entry->second->type != type) return false;
+  const Context context = entry->second;
   // Its dialog may be taken away unanswered, and it would never end.
-  if (entry->second->waitsForPlayer) return false;
-  if (entry->second->completed) {
-    callback(entry->second->content);
+  if (context->waitsForPlayer) return false;
+  if (context->completed) {
+    callback(context->content);
   } else {
-    entry->second->callbacks.push_back(callback);
+    context->callbacks.push_back(callback);
   }
   return true;
 }

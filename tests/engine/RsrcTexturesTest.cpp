@@ -1,3 +1,4 @@
+#include "engine/AssetLoaderWithOptions.h"
 #include "engine/RsrcTest.h"
 #include "engine/TextureCollector.h"
 #include "platform/quorral/display/Image.h"
@@ -166,6 +167,19 @@ TEST_F(RsrcTexturesTest, subLayoutsLieBesideTheNamedFile) {
   EXPECT_EQ(mediator.getExternalData("_Row")["is"].toText(), "row");
   mediator.file = "";
   EXPECT_THROW(mediator.getExternalData("_Row"), std::logic_error);
+}
+
+TEST_F(RsrcTexturesTest, optionsScaleThePicturesThatTheyMatch) {
+  folder.write("settings/texture_options.json",
+               bytesOf(R"({"^in/big": {"scale": 2}, "default_option": {"scale": 0.5}})"));
+  for (const char* name : {"in/big/a.png", "in/b.png"})
+    folder.write(name, runtime::Bitmap(4, 4).encodePng());
+  folder.write("in/notes.txt", {});
+  quorral::AssetManager assets;
+  AssetLoaderWithOptions(assets, folder).enqueue("in");
+  EXPECT_THAT(assets.getTextureNames(), ElementsAre("in/b.png", "in/big/a.png"));
+  EXPECT_EQ(assets.getTexture("in/big/a.png")->width(), 2);
+  EXPECT_EQ(assets.getTexture("in/b.png")->width(), 8);
 }
 
 TEST_F(RsrcTexturesTest, listsFilesWithoutTheirEndings) {
