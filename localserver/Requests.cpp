@@ -7,6 +7,7 @@
 #include "data/compati/ProgressData.h"
 #include "data/compati/RuleDef.h"
 #include "data/compati/TuvServletConstants.h"
+#include "util/StringUtil.h"
 #include "util/TimeZoneUtil.h"
 
 namespace yolkmote::server {
@@ -28,18 +29,6 @@ const RequestTable& table() {
 /// In one report; more is nonsense.
 constexpr int32_t TOUCHES_AT_MOST = 100'000;
 
-std::vector<std::string> split(const std::string& text, char separator) {
-  std::vector<std::string> parts(1);
-  for (const char c : text) {
-    if (c == separator) {
-      parts.emplace_back();
-    } else {
-      parts.back() += c;
-    }
-  }
-  return parts;
-}
-
 /// "COUNT,COUNT,...-BONUS-..." with a count for each touch index.
 void creditTouches(Call& call, const std::string& report) {
   const auto reward = [&](size_t index) -> int64_t {
@@ -50,8 +39,8 @@ void creditTouches(Call& call, const std::string& report) {
   const auto count = [](const std::string& text) {
     return std::clamp(runtime::toInt(text), 0, TOUCHES_AT_MOST);
   };
-  const auto parts = split(report, '-');
-  const auto counts = split(parts.at(0), ',');
+  const auto parts = StringUtil::split(report, '-');
+  const auto counts = StringUtil::split(parts.at(0), ',');
   UserData& data = call.data();
   // A bonus counts further touches of the creature.
   int64_t money = count(parts.at(1)) * reward(0);
@@ -65,7 +54,7 @@ void creditTouches(Call& call, const std::string& report) {
 }
 
 Ptr<TouchEventParam> readTouchEvent(const std::string& report) {
-  const auto parts = split(report, ',');
+  const auto parts = StringUtil::split(report, ',');
   auto event = std::make_shared<TouchEventParam>();
   event->touchNum = runtime::toInt(parts.at(0));
   event->event = runtime::toInt(parts.at(1));
