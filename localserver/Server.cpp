@@ -66,13 +66,6 @@ const std::string& field(const std::map<std::string, std::string, std::less<>>& 
   return found->second;
 }
 
-/// 36 characters, like 0f8fad5b-d9cb-469f-a165-70867728950e.
-std::string newUiid() {
-  std::string id = runtime::toHex(runtime::randomBytes(16));
-  for (const size_t dash : {20, 16, 12, 8}) id.insert(dash, "-");
-  return id;
-}
-
 }  // namespace
 
 Server::Server(const Settings& settings)
@@ -169,7 +162,7 @@ std::optional<Bytes> Server::file(const std::string& path) const {
 // ---- without a session ---------------------------------------------------------------------
 
 Bytes Server::uiid(const Form&) {
-  return plain(newUiid());
+  return plain(runtime::randomUuid());
 }
 
 Ptr<Player> Server::findOrAddPlayer(const std::string& uiid) {
@@ -216,7 +209,7 @@ Bytes Server::takeover(const Form& form) {
     return refuse(Words::TAKEOVER_RESPONSE_CODE_PUBLISHED_SAME_UIID);
   }
   std::erase_if(sessions_, [&](const auto& entry) { return entry.second.player == player; });
-  player->uiid = newUiid();
+  player->uiid = runtime::randomUuid();
   player->takeoverCode.clear();
   players_.save(*player);
   return plain(Value::List{Words::TAKEOVER_RESPONSE_SUCCESS, player->uiid});

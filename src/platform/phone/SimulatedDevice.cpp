@@ -10,12 +10,6 @@ namespace {
 
 constexpr const char* PURCHASES = "purchases";
 
-std::string newUuid() {
-  std::string id = runtime::toHex(runtime::randomBytes(16));
-  for (const size_t position : {8, 13, 18, 23}) id.insert(position, "-");
-  return id;
-}
-
 std::string keyOf(Permission permission) {
   return "permission" + std::to_string(static_cast<int32_t>(permission));
 }
@@ -29,7 +23,7 @@ SimulatedDevice::SimulatedDevice(Platform platform, PriceOf priceOf)
 std::string SimulatedDevice::idFor(const std::string& purpose) {
   const std::string key = "id." + purpose;
   if (memory_.get(key).isNull()) {
-    memory_.set(key, newUuid());
+    memory_.set(key, runtime::randomUuid());
     memory_.flush();
   }
   return memory_.get(key).asText();
@@ -48,7 +42,7 @@ void SimulatedDevice::allow(Permission permission) {
 std::optional<std::string> SimulatedDevice::buy(const std::string& productId) {
   if (!priceOf(productId)) return std::nullopt;
   const std::string receipt =
-      runtime::toJson(Value::Map{{"orderId", newUuid()},
+      runtime::toJson(Value::Map{{"orderId", runtime::randomUuid()},
                                  {"productId", productId},
                                  {"purchaseTime", static_cast<double>(runtime::unixMillis())}});
   std::vector<std::string> receipts = purchases();

@@ -96,6 +96,12 @@ Bytes randomBytes(size_t count) {
   return bytes;
 }
 
+std::string randomUuid() {
+  std::string id = toHex(randomBytes(16));
+  for (const size_t dash : {20, 16, 12, 8}) id.insert(dash, "-");
+  return id;
+}
+
 bool isSignedBy(std::string_view publicKey, const Bytes& data, const Bytes& signature) {
   const Owned<BIO, BIO_free> text(
       BIO_new_mem_buf(publicKey.data(), static_cast<int>(publicKey.size())));

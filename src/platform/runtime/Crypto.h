@@ -20,6 +20,8 @@ Bytes hmacSha256(const Bytes& key, const Bytes& data);
 
 /// Bytes that nobody can guess. For everything that tests must foresee there is random().
 Bytes randomBytes(size_t count);
+/// An id that nobody can guess, like 0f8fad5b-d9cb-469f-a165-70867728950e.
+std::string randomUuid();
 
 /// Whether the owner of the public key (PEM) signed these bytes. An Ed25519 key signs them as they
 /// are, an RSA or elliptic-curve key their SHA-256. Throws DataError when the key is none.
