@@ -152,9 +152,10 @@ void RsrcManager::loadImageDirectly(const std::string& url, const std::string& n
   start(context);
 }
 
-void RsrcManager::loadDialogPicture(const std::string& name,
+void RsrcManager::loadDialogPicture(const std::string& nameOrUrl,
                                     Later<void(Ptr<runtime::Bitmap>)> callback) {
-  loadBitmapData("rsrc/dialog/" + name + ".png", std::move(callback));
+  const bool isUrl = nameOrUrl.find("://", 1) != std::string::npos;
+  loadBitmapData(isUrl ? nameOrUrl : "rsrc/dialog/" + nameOrUrl + ".png", std::move(callback));
 }
 
 // ---- where from ----------------------------------------------------------------------------

@@ -43,7 +43,7 @@ class RsrcManager {
   /// A picture from a full address; a copy is left under rsrc/tmp/.
   void loadImageDirectly(const std::string& url, const std::string& name,
                          Later<void(Ptr<runtime::Bitmap>)> callback);
-  void loadDialogPicture(const std::string& name, Later<void(Ptr<runtime::Bitmap>)> callback);
+  void loadDialogPicture(const std::string& nameOrUrl, Later<void(Ptr<runtime::Bitmap>)> callback);
   /// The signed container of faces for the current language; null when it can't be had or trusted.
   void loadFontModule(Later<void(Ptr<const Bytes>)> callback);
 

@@ -103,11 +103,7 @@ void LocalMessageDialog::fillPicture() {
     image->setTexture(quorral::Texture::fromBitmap(bitmap));
     image->setVisible(true);
   });
-  if (imagePath_.find("://", 1) != std::string::npos) {
-    RsrcManager::getInstance().loadBitmapData(imagePath_, arrived);
-  } else {
-    RsrcManager::getInstance().loadDialogPicture(imagePath_, arrived);
-  }
+  RsrcManager::getInstance().loadDialogPicture(imagePath_, arrived);
 }
 
 void LocalMessageDialog::fillMessage() {

@@ -148,12 +148,7 @@ void MessageDialog::fillPicture(Layout& layout) {
         layout.image->setTexture(quorral::Texture::fromBitmap(bitmap));
         layout.image->setVisible(true);
       });
-  const bool isUrl = request_.imagePath.find("://", 1) != std::string::npos;
-  if (isUrl) {
-    RsrcManager::getInstance().loadBitmapData(request_.imagePath, arrived);
-  } else {
-    RsrcManager::getInstance().loadDialogPicture(request_.imagePath, arrived);
-  }
+  RsrcManager::getInstance().loadDialogPicture(request_.imagePath, arrived);
 }
 
 void MessageDialog::arrangeButtons(Layout& layout) {
