@@ -5,7 +5,8 @@
 #include "data/UserDataWrapper.h"
 #include "engine/RsrcManager.h"
 #include "engine/TextureCollector.h"
-#include "ui/menu/MenuParts.h"
+#include "ui/menu/LowerPart.h"
+#include "ui/menu/UpperPart.h"
 
 namespace yolkmote {
 
@@ -123,7 +124,7 @@ void ResidentMenuUI_Yolkmote::advanceTime(double seconds) {
 // ---- what shows ----------------------------------------------------------------------------
 
 void ResidentMenuUI_Yolkmote::show(int32_t visibleFlags) {
-  if (!instance()) return;
+  if (!instance() || !instance()->strip_) return;
   instance()->updateVisibles(visibleFlags);
   instance()->displaySprite->setVisible(true);
   Engine::pushScene(instance());
@@ -275,6 +276,9 @@ void ResidentMenuUI_Yolkmote::addChargeMoney(int32_t amount, const std::string& 
 }
 void ResidentMenuUI_Yolkmote::consumeMoney(int32_t amount, const std::string& animation) {
   change(&UserDataWrapper::consumeMoney, amount, updateMoney, animation);
+}
+void ResidentMenuUI_Yolkmote::consumeFreeMoney(int32_t amount, const std::string& animation) {
+  change(&UserDataWrapper::consumeFreeMoney, amount, updateMoney, animation);
 }
 void ResidentMenuUI_Yolkmote::consumeChargeMoney(int32_t amount, const std::string& animation) {
   change(&UserDataWrapper::consumeChargeMoney, amount, updateMoney, animation);

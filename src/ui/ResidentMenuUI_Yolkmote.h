@@ -31,7 +31,6 @@ class ResidentMenuUI_Yolkmote : public BaseScene {
 
   /// What the server is told before a main screen opens; each is also the type of its request.
   enum State {
-    STATE_OTHER = -1,
     STATE_HOME = 60,
     STATE_SHOP = 62,
     STATE_FRIEND = 63,
@@ -83,6 +82,7 @@ class ResidentMenuUI_Yolkmote : public BaseScene {
   static void addFreeMoney(int32_t amount, const std::string& animation = "start");
   static void addChargeMoney(int32_t amount, const std::string& animation = "start");
   static void consumeMoney(int32_t amount, const std::string& animation = "start");
+  static void consumeFreeMoney(int32_t amount, const std::string& animation = "start");
   static void consumeChargeMoney(int32_t amount, const std::string& animation = "start");
   // For screens that changed the record themselves: roll to it, or in several steps.
   static void updateMetal(const std::string& animation = "start");
@@ -108,6 +108,8 @@ class ResidentMenuUI_Yolkmote : public BaseScene {
   static void showMoneyShop(Later<void()> callback = {});
   /// From now on the extras of every answer are applied to the player's record.
   static void setupExtraResponse();
+  /// The rewards of the last answer that brought points of all players together, if one did.
+  static void showRankingGlobalPointRewards(Later<void()> callback = {});
 
   ResidentMenuUI_Yolkmote();
   ~ResidentMenuUI_Yolkmote() override;

@@ -1,7 +1,6 @@
 #include "util/YolkmoteUtil.h"
 
 #include <algorithm>
-#include <random>
 
 #include "common/SoundEffectConstants.h"
 #include "data/DataStorage.h"
@@ -23,6 +22,7 @@
 #include "platform/quorral/core/Display.h"
 #include "platform/quorral/textures/Texture.h"
 #include "platform/runtime/Bitmap.h"
+#include "platform/runtime/Clock.h"
 #include "platform/runtime/Faces.h"
 #include "platform/runtime/Window.h"
 #include "ui/MessageDialog.h"
@@ -48,7 +48,7 @@ std::vector<std::string> YolkmoteUtil::getLanguages() {
 }
 
 bool YolkmoteUtil::isTranslateByTf(const std::string& locale) {
-  return locale == "ja" || getEnableLocal(locale) == locale;
+  return getEnableLocal(locale) == locale;
 }
 
 namespace {
@@ -195,8 +195,8 @@ void YolkmoteUtil::showInfoPage() {
 namespace {
 
 void playOneOf(const std::vector<const char*>& voices) {
-  static std::minstd_rand random(std::random_device{}());
-  SoundManager::playEffect(voices[random() % voices.size()]);
+  const double place = runtime::random() * static_cast<double>(voices.size());
+  SoundManager::playEffect(voices[static_cast<size_t>(place)]);
 }
 
 }  // namespace
@@ -243,6 +243,7 @@ void YolkmoteUtil::registerSnsId(const std::string& snsUserId, int32_t snsType,
   };
   RsrcManager::getInstance().loadImageDirectly(
       pictureUrl, cachePath, always([=](const Ptr<runtime::Bitmap>& picture) {
+        if (!picture) return;
         DataStorage::getLocalData()->setSnsImageByteArray(snsType, picture->encodePng(), true);
         link();
       }));

@@ -8,18 +8,10 @@
 #include "data/compati/CompatibleDataIO.h"
 #include "data/compati/UserData.h"
 #include "platform/runtime/Clock.h"
-#include "platform/runtime/Json.h"
+#include "support/JsonRecord.h"
 #include "support/TestFolder.h"
 
 namespace yolkmote {
-
-/// A record from a JSON document that names some of its fields.
-template <class T>
-Ptr<T> record(const std::string& json) {
-  auto record = std::make_shared<T>();
-  record->set(runtime::parseJson(json).asMap());
-  return record;
-}
 
 /// A test with a storage folder, a clock that only the test moves, and the master data and the
 /// player that it describes.

@@ -52,5 +52,13 @@ TEST_F(SpriteExtractorTest, ShownValuesGoToALikeObject) {
   EXPECT_FALSE(SpriteExtractor::copyValues(*from, *built.object));
 }
 
+TEST_F(SpriteExtractorTest, PartsOfATextAreNotFound) {
+  const auto text = built.sprite()->getChildAt(1);
+  std::dynamic_pointer_cast<DisplayObjectContainer>(text)
+      ->addChild(std::make_shared<quorral::Quad>(1, 1))
+      ->setName("hidden");
+  EXPECT_EQ(SpriteExtractor::getChildByNameRecursively(*built.sprite(), "hidden"), nullptr);
+}
+
 }  // namespace
 }  // namespace yolkmote

@@ -47,7 +47,7 @@ void AbilityTimeUI::look() {
   if (!wanted_) return;
   auto& abilities = UserDataWrapper::abilityPart();
   const bool exists = abilities.existsAbility();
-  if (exists && !std::exchange(existed_, exists)) nextUpdateTime_ = Engine::now();
+  if (exists && !existed_) nextUpdateTime_ = Engine::now();
   existed_ = exists;
   if (!reached(nextUpdateTime_)) return;
   nextUpdateTime_ = Engine::now() + UPDATE_INTERVAL;

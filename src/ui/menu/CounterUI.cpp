@@ -13,7 +13,8 @@ CounterUI::CounterUI(Ptr<quorral::Sprite> button)
     : UIBase(std::move(button)),
       background_(child<quorral::DisplayObject>("bgGroup")),
       icon_(child<quorral::DisplayObject>("icon")),
-      text_(child<vorel::ColorTextField>("text")) {}
+      text_(child<vorel::ColorTextField>("text")),
+      textSize_(text_->format()->size()) {}
 
 void CounterUI::setAmountTemplate(const Ptr<SpriteExtractor>& extractor) {
   amounts_ =
@@ -22,6 +23,7 @@ void CounterUI::setAmountTemplate(const Ptr<SpriteExtractor>& extractor) {
 
 void CounterUI::showNumber(int32_t value) {
   current_ = value;
+  text_->format()->setSize(textSize_);  // A long number has made the text smaller for good.
   text_->setText(StringUtil::getNumStringCommas(value));
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ui/UIBase.h"
-#include "ui/menu/AmountLabels.h"
+#include "ui/menu/AmountCacheManager.h"
 
 namespace vorel {
 class ColorTextField;
@@ -31,6 +31,7 @@ class CounterUI : public UIBase {
 
   Ptr<quorral::DisplayObject> background_, icon_;
   Ptr<vorel::ColorTextField> text_;
+  const double textSize_;
   std::unique_ptr<AmountCacheManager> amounts_;
   int32_t actual_ = 0;                            ///< what the player has, as last told
   int32_t before_ = 0, after_ = 0, current_ = 0;  ///< start, target and shown number of the roll

@@ -30,7 +30,6 @@
 #include "data/compati/ValueLists.h"
 #include "engine/Logger.h"
 #include "platform/runtime/Text.h"
-#include "scene/ranking/AcquiredRankingTotalPointRewardDialog.h"
 #include "scene/ranking/RankingRewardGetDialog.h"
 #include "ui/ItemGetDialog.h"
 #include "ui/LocalMessageDialog.h"
@@ -63,10 +62,6 @@ struct Pair {
 
 // ---- points of a ranking -------------------------------------------------------------------
 
-void showTotalPointRewards() {
-  AcquiredRankingTotalPointRewardDialog::show();
-}
-
 void showPointNotice(const RankingDef& ranking, int32_t points, Later<void()> callback) {
   const EventPart& events = Player::eventPart();
   const std::string unit = events.getRankingPointText();
@@ -82,7 +77,7 @@ void showPointRewards(const RankingDef& ranking, const RankingContentDef& conten
                       const std::vector<int32_t>& reached) {
   const auto reward = GameSetting::getRankingReward(content.rewardId);
   if (!reward || orEmpty(reward->pointRewards).empty() || reached.empty())
-    return showTotalPointRewards();
+    return ResidentMenuUI_Yolkmote::showRankingGlobalPointRewards();
 
   const EventPart& events = Player::eventPart();
   const std::string unit = events.getRankingPointText();
@@ -98,8 +93,8 @@ void showPointRewards(const RankingDef& ranking, const RankingContentDef& conten
                                           StringUtil::getNumStringCommas(points)));
   }
   RankingRewardGetDialog::show(
-      ranking.id, items, always(showTotalPointRewards), messages,
-      {StringUtil::format(GameSetting::getUIText("ranking.tab.pts.reward"), unit)});
+      ranking.id, items, always([] { ResidentMenuUI_Yolkmote::showRankingGlobalPointRewards(); }),
+      messages, {StringUtil::format(GameSetting::getUIText("ranking.tab.pts.reward"), unit)});
 }
 
 void addRankingPoints(const Value& extra) {

@@ -11,6 +11,7 @@
 #include "net/HttpConnector.h"
 #include "net/PacketUtil.h"
 #include "scene/mission/MissionRewardDialog.h"
+#include "scene/ranking/AcquiredRankingTotalPointRewardDialog.h"
 #include "ui/MessageDialog.h"
 #include "ui/MetalShopDialog_Yolkmote.h"
 #include "ui/MoneyShopDialog.h"
@@ -43,11 +44,11 @@ void forgetReceipts(const Texts& receipts) {
 /// What the server credited for purchases that the store still keeps.
 void creditPurchases(const Value& answer, const Texts& purchases, const Later<void()>& callback) {
   if (answer.isNull()) return callback();
+  const Value& amounts = answer.at(1);
   ResidentMenuUI_Yolkmote::noteBought(answer.at(3), answer.at(4));
   for (int32_t i = 0; i < answer.at(0).size(); ++i)
     NativeExtensions::consume(answer.at(0).at(i).asText());
   forgetReceipts(purchases);
-  const Value& amounts = answer.at(1);
   ResidentMenuUI_Yolkmote::addPurchase(amounts.at(0).asInt(), amounts.at(1).asInt(),
                                        amounts.at(2).asInt(), amounts.at(3).asInt());
   MessageDialog::show(MessageDialog::TYPE_MESSAGE, GameSetting::getUIText("receipt.pending"),
@@ -91,8 +92,8 @@ void ResidentMenuUI_Yolkmote::addPurchase(int32_t metal, int32_t bonusMetal, int
   if (bonusMetal > 0) player.addFreeMetal(bonusMetal);
   if (money > 0) player.addChargeMoney(money);
   if (bonusMoney > 0) player.addFreeMoney(bonusMoney);
-  if (metal + bonusMetal > 0) updateMetal();
-  if (money + bonusMoney > 0) updateMoney();
+  if (metal > 0 || bonusMetal > 0) updateMetal();
+  if (money > 0 || bonusMoney > 0) updateMoney();
 }
 
 void ResidentMenuUI_Yolkmote::checkReceipt(Later<void()> callback) {
@@ -149,6 +150,10 @@ void ResidentMenuUI_Yolkmote::checkClearedMission(Later<void()> callback) {
 
 void ResidentMenuUI_Yolkmote::setupExtraResponse() {
   HttpConnector::main().setExtraResponseCallback(handleExtraResponse);
+}
+
+void ResidentMenuUI_Yolkmote::showRankingGlobalPointRewards(Later<void()> callback) {
+  AcquiredRankingTotalPointRewardDialog::show(std::move(callback));
 }
 
 }  // namespace yolkmote

@@ -1,4 +1,4 @@
-#include "ui/menu/AmountLabels.h"
+#include "ui/menu/AmountCacheManager.h"
 
 #include "data/GameSetting.h"
 #include "engine/TweenAnimator.h"

@@ -1,8 +1,7 @@
-#include "ui/menu/MenuParts.h"
+#include "ui/menu/UpperPart.h"
 
 #include "data/GameSetting.h"
 #include "data/UserDataWrapper.h"
-#include "scene/home/HomeScene.h"
 #include "ui/ResidentMenuUI_Yolkmote.h"
 #include "vorel/text/ColorTextField.h"
 
@@ -13,8 +12,6 @@ using quorral::Sprite;
 namespace {
 constexpr uint32_t PLUS_ENABLED = 0xFFFFFF, PLUS_DISABLED = 0x808080;
 }
-
-// ---- above ---------------------------------------------------------------------------------
 
 UpperPart::UpperPart(Ptr<Sprite> display)
     : UIBase(display),
@@ -55,26 +52,6 @@ void UpperPart::advanceTime(double seconds) {
   metal.advanceTime(seconds);
   money.advanceTime(seconds);
   ability.look();
-}
-
-// ---- below ---------------------------------------------------------------------------------
-
-LowerPart::LowerPart(Ptr<Sprite> display)
-    : UIBase(display), ability(display->child<Sprite>("ability")) {
-  child<quorral::DisplayObject>("backButton")->addEventListener(quorral::Event::TRIGGERED, [this] {
-    if (const auto callback = backButtonCallback) callback();
-  });
-  child<quorral::DisplayObject>("roomButton")->addEventListener(quorral::Event::TRIGGERED, [this] {
-    if (const auto callback = roomButtonCallback) return callback();
-    ResidentMenuUI_Yolkmote::sendChangeState(
-        ResidentMenuUI_Yolkmote::STATE_HOME,
-        runtime::always([] { Engine::switchScene(std::make_shared<HomeScene>()); }));
-  });
-}
-
-void LowerPart::showButtons(bool back, bool room) {
-  child<quorral::DisplayObject>("backButton")->setVisible(back);
-  child<quorral::DisplayObject>("roomButton")->setVisible(room);
 }
 
 }  // namespace yolkmote

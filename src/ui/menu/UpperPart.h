@@ -20,15 +20,4 @@ class UpperPart : public UIBase {
   AbilityTimeUI ability;
 };
 
-/// The way back, the way home, and the time of an ability.
-class LowerPart : public UIBase {
- public:
-  explicit LowerPart(Ptr<quorral::Sprite> display);
-
-  void showButtons(bool back, bool room);
-
-  std::function<void()> backButtonCallback, roomButtonCallback;
-  AbilityTimeUI ability;
-};
-
 }  // namespace yolkmote
