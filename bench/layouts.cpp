@@ -52,10 +52,12 @@ void buildLayout(benchmark::State& state) {
   mediator.addTexture("common1@egg", 92, 92);
   quorralbuilder::UIBuilder builder(mediator);
   const runtime::Value text = document();
+  quorralbuilder::BuildResult built;
   for (auto _ : state) {
-    const auto built = builder.load(text, false);
+    built = builder.load(text, false);
     state.PauseTiming();
     built.object->dispose();
+    built = {};
     runtime::releaseKept();
     state.ResumeTiming();
   }
@@ -64,7 +66,13 @@ BENCHMARK(buildLayout);
 
 void parseWithNlohmann(benchmark::State& state) {
   const std::string text = document();
-  for (auto _ : state) benchmark::DoNotOptimize(nlohmann::json::parse(text));
+  nlohmann::json parsed;
+  for (auto _ : state) {
+    parsed = nlohmann::json::parse(text);
+    state.PauseTiming();
+    parsed = {};
+    state.ResumeTiming();
+  }
 }
 BENCHMARK(parseWithNlohmann);
 

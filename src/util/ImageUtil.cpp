@@ -8,6 +8,7 @@ namespace yolkmote {
 using quorral::Display;
 using quorral::DisplayObject;
 using quorral::DisplayObjectContainer;
+using runtime::always;
 
 namespace {
 
@@ -60,15 +61,21 @@ void ImageUtil::renderDrawCache(quorral::Painter& painter, double alpha, quorral
   }
 }
 
+namespace {
+void drawInto(quorral::Texture& texture, const std::vector<Ptr<DisplayObject>>& objects) {
+  auto& painter = Display::current().painter();
+  painter.beginTarget(texture, {0, 0, texture.width(), texture.height()});
+  for (const auto& object : objects) {
+    if (object->hasVisibleArea()) painter.drawObject(*object);
+  }
+  painter.endTarget();
+}
+}  // namespace
+
 Ptr<quorral::Texture> ImageUtil::renderToTexture(double width, double height,
                                                  const std::vector<Ptr<DisplayObject>>& objects) {
-  auto& display = Display::current();
-  const auto texture = quorral::Texture::target(width, height, display.pixelsPerPoint());
-  display.painter().beginTarget(*texture, {0, 0, width, height});
-  for (const auto& object : objects) {
-    if (object->hasVisibleArea()) display.painter().drawObject(*object);
-  }
-  display.painter().endTarget();
+  const auto texture = quorral::Texture::target(width, height, Display::current().pixelsPerPoint());
+  drawInto(*texture, objects);
   return texture;
 }
 
@@ -78,10 +85,14 @@ Ptr<quorral::Sprite> ImageUtil::convertToTexture(const Ptr<quorral::Sprite>& spr
   LiveObjects found;
   findLive(*sprite, *sprite, 1, found);
   for (const auto& record : found) record.object->setVisible(false);
+  const auto texture = renderToTexture(width > 0 ? width : stage.stageWidth(),
+                                       height > 0 ? height : stage.stageHeight(), {sprite});
+  // The texture must not keep itself.
+  texture->setRestore(always([texture = runtime::Weak<quorral::Texture>(texture), sprite] {
+    if (const auto living = texture.lock()) drawInto(*living, {sprite});
+  }));
   const auto picture = std::make_shared<quorral::Sprite>();
-  picture->addChild(std::make_shared<quorral::Image>(
-      renderToTexture(width > 0 ? width : stage.stageWidth(),
-                      height > 0 ? height : stage.stageHeight(), {sprite})));
+  picture->addChild(std::make_shared<quorral::Image>(texture));
   for (const auto& record : found) {
     const quorral::Point place = record.object->localToGlobal({0, 0});
     record.object->setVisible(record.wasVisible);

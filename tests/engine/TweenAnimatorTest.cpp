@@ -88,6 +88,52 @@ TEST_F(TweenAnimatorTest, LoopsOfOneTemplateRunInStep) {
   EXPECT_NE(a->x(), 0);
 }
 
+TEST_F(TweenAnimatorTest, PlaysTemplatesOnNamedObjectsUntilTheirBaseLeavesTheStage) {
+  const auto a = makeChild({}), b = makeChild({});
+  a->setName("a");
+  b->setName("b");
+  Engine::getSceneContainer()->addChild(parent);
+  const auto go = [&](const char* seconds) {
+    return TweenAnimator::start(parent, {"a", "missing", "b"}, "FADEOUT_CURRENT_ALPHA",
+                                Value::Map{{"time", seconds}}, count());
+  };
+  ASSERT_TRUE(go("0.5"));
+  run(0.25);
+  EXPECT_EQ(calls, 0);
+  parent->removeFromParent();
+  EXPECT_EQ(calls, 1);
+  EXPECT_EQ(a->alpha(), 0);
+  EXPECT_FALSE(TweenAnimator::isRunning(parent, "b"));
+  EXPECT_FALSE(TweenAnimator::start(parent, {"a"}, "MISSING"));
+}
+
+TEST_F(TweenAnimatorTest, InitialValuesCanBePutBackLater) {
+  const auto object = makeChild({});
+  object->setName("a");
+  const auto started = TweenAnimator::startPrimevally(
+      parent, object, R"([{"time": 0.1, "properties": {"alpha": 0, "x": 30}}])");
+  run(0.2);
+  TweenAnimator::applyDelta(parent, {"a"}, {{"x", 5}, {"unknown", 5}});
+  EXPECT_EQ(object->x(), 35);
+  TweenAnimator::recoverInitial(parent, started, {"a"});
+  EXPECT_EQ(object->x(), 0);
+  EXPECT_EQ(object->alpha(), 1);
+}
+
+TEST_F(TweenAnimatorTest, PlaysTheTweensOfABuiltLayout) {
+  const auto a = makeChild({}), b = makeChild({});
+  const quorralbuilder::NodeTable nodes = {
+      {a, Value::Map{{"tweenData", entry("show", 0.1, 0.5)}}},
+      {b, Value::Map{{"tweenData", Value::List{entry("hide", 0.1, 0), entry("show", 0.3, 0.5)}}}}};
+  TweenAnimator::startBuiltin(parent, nodes, {}, "show", count());
+  run(0.2);
+  EXPECT_EQ(a->alpha(), 0.5);
+  EXPECT_EQ(calls, 0);
+  TweenAnimator::stop(parent);
+  EXPECT_EQ(b->alpha(), 0.5) << "stopping finishes unless told otherwise";
+  EXPECT_EQ(calls, 1);
+}
+
 TEST_F(TweenAnimatorTest, ACallbackMayStartTheNextAndDisposeItsObject) {
   const auto object = makeChild(entry("a", 0.1, 0));
   TweenAnimator::startItself(object, "a", false, always([&] {

@@ -34,8 +34,10 @@ struct UIElementFactoryTest : DisplayTest {
 TEST_F(UIElementFactoryTest, PlaceThenSizeThenScaleThenRotation) {
   const Value params = parseJson(
       R"({"y": 0, "name": 0, "width": 0, "x": 0, "scaleY": 0, "alpha": 0, "rotation": 0})");
-  EXPECT_EQ(UIElementFactory::sortParams(params.asMap()),
-            std::vector<std::string>({"alpha", "name", "x", "y", "width", "scaleY", "rotation"}));
+  std::string order;
+  for (const auto* param : UIElementFactory::sortParams(params.asMap()))
+    order += param->first + " ";
+  EXPECT_EQ(order, "alpha name x y width scaleY rotation ");
 }
 
 TEST_F(UIElementFactoryTest, PicturesLetTouchesThroughInTheGame) {

@@ -31,8 +31,8 @@ Ptr<Object> ClassInfo::create(const Value::List& arguments) const {
 namespace classes {
 
 namespace {
-std::map<std::string, const ClassInfo*, std::less<>>& table() {
-  static std::map<std::string, const ClassInfo*, std::less<>> infos;
+std::unordered_map<std::string_view, const ClassInfo*>& table() {
+  static std::unordered_map<std::string_view, const ClassInfo*> infos;
   return infos;
 }
 }  // namespace

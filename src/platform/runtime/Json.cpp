@@ -162,10 +162,14 @@ class Writer {
 
 Value parseJson(std::string_view text) {
   if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
-  const simdjson::padded_string padded(text);
-  ondemand::parser parser;
+  // Both keep their memory for the next document. simdjson reads a little beyond the end.
+  static thread_local std::string padded;
+  static thread_local ondemand::parser parser;
+  padded.reserve(text.size() + simdjson::SIMDJSON_PADDING);
+  padded = text;
   ondemand::document document;
-  if (const auto error = parser.iterate(padded).get(document))
+  if (const auto error =
+          parser.iterate(padded.data(), padded.size(), padded.capacity()).get(document))
     fail(text, findBrokenText(text), simdjson::error_message(error));
   try {
     Value value = read(document);

@@ -11,11 +11,20 @@ using vorel::VorelGlobal;
 
 namespace {
 
-int32_t rank(const std::string& name) {
-  if (name == "x" || name == "y") return 1;
-  if (name == "width" || name == "height") return 2;
-  if (name == "scaleX" || name == "scaleY") return 3;
-  return name == "rotation" ? 4 : 0;
+/// Properties that come after all others, and in which order.
+constexpr std::pair<std::string_view, int32_t> RANKS[] = {
+    {"x", 1}, {"y", 1}, {"width", 2}, {"height", 2}, {"scaleX", 3}, {"scaleY", 3}, {"rotation", 4}};
+
+int32_t rank(std::string_view name) {
+  for (const auto& [late, rank] : RANKS) {
+    if (name == late) return rank;
+  }
+  return 0;
+}
+
+std::string_view classNameOf(const Value& node) {
+  const Value& cls = node["cls"];
+  return cls.isText() ? std::string_view(cls.asText()) : "";
 }
 
 /// A property value or argument that is to be made first.
@@ -23,25 +32,28 @@ bool isNode(const Value& value) {
   return value.has("cls");
 }
 
-Ptr<Object> makeByName(const std::string& cls, const Value::List& arguments) {
+const runtime::ClassInfo& knownClass(std::string_view cls) {
   const runtime::ClassInfo* info = runtime::classes::find(cls);
-  if (!info) throw LayoutError("Class " + cls + " is unknown");
-  return info->create(arguments);
+  if (!info) throw LayoutError("Class " + std::string(cls) + " is unknown");
+  return *info;
 }
 
 }  // namespace
 
-std::vector<std::string> UIElementFactory::sortParams(const Value::Map& params) {
-  std::vector<std::string> names;
-  for (const auto& [name, value] : params) names.push_back(name);
-  // The map's order settles equal ranks.
-  std::stable_sort(names.begin(), names.end(),
-                   [](const auto& a, const auto& b) { return rank(a) < rank(b); });
-  return names;
+std::vector<const UIElementFactory::Param*> UIElementFactory::sortParams(const Value::Map& params) {
+  std::vector<const Param*> sorted;
+  sorted.reserve(params.size());
+  for (const Param& param : params) {
+    const auto place = std::upper_bound(
+        sorted.begin(), sorted.end(), rank(param.first),
+        [](int32_t mine, const Param* other) { return mine < rank(other->first); });
+    sorted.insert(place, &param);
+  }
+  return sorted;
 }
 
 Value UIElementFactory::create(const Value& node) const {
-  if (const auto resource = createResource(node["cls"].toText(), node)) return *resource;
+  if (const auto resource = createResource(classNameOf(node), node)) return *resource;
   const Ptr<Object> object = construct(findClass(node), node);
   // Pictures let touches through unless their node says otherwise.
   if (!forEditor_) {
@@ -54,7 +66,7 @@ Value UIElementFactory::create(const Value& node) const {
 
 Value UIElementFactory::withFrameNames(const Value& node) const {
   const auto* assets = VorelGlobal::isBuilderMode() ? VorelGlobal::assetManager() : nullptr;
-  if (!assets || node["cls"].toText() != "quorral.display.FrameClip") return node;
+  if (!assets || classNameOf(node) != "quorral.display.FrameClip") return node;
   Value::Map params = node["params"].isMap() ? node["params"].asMap() : Value::Map();
   params["textureNames"] = nullptr;
   params["textureNamePrefix"] = "";
@@ -72,7 +84,7 @@ Value UIElementFactory::withFrameNames(const Value& node) const {
   return named;
 }
 
-std::optional<Value> UIElementFactory::createResource(const std::string& cls,
+std::optional<Value> UIElementFactory::createResource(std::string_view cls,
                                                       const Value& node) const {
   const auto texture = [&] {
     const std::string name = node["textureName"].toText();
@@ -82,25 +94,26 @@ std::optional<Value> UIElementFactory::createResource(const std::string& cls,
   };
   if (cls == "quorral.textures.Texture") return texture();
   if (cls == "tolvane.textures.Scale3Textures" || cls == "tolvane.textures.Scale9Textures") {
-    return makeByName(cls, {texture(), node["scaleRatio"]});
+    return knownClass(cls).create({texture(), node["scaleRatio"]});
   }
   if (cls == "__RTV__.vec.Vector.<quorral.textures.Texture>") {
     return runtime::Convert<std::vector<Ptr<Texture>>>::to(
         assetMediator_.getTextures(node["value"].toText()));
   }
-  const std::string name = node["name"].toText();
   if (cls == "XML") {
+    const std::string name = node["name"].toText();
     const std::string xml = assetMediator_.getXml(name);
     if (xml.empty()) throw LayoutError("XML " + name + " not found");
     return xml;
   }
   if (cls == "Object") {
+    const std::string name = node["name"].toText();
     const Value object = assetMediator_.getObject(name);
     if (object.isNull()) throw LayoutError("Object " + name + " not found");
     return object;
   }
   if (cls == "tolvane.data.ListCollection" || cls == "tolvane.data.HierarchicalCollection") {
-    return makeByName(cls, {node["data"]});
+    return knownClass(cls).create({node["data"]});
   }
   return std::nullopt;
 }
@@ -111,10 +124,7 @@ const runtime::ClassInfo& UIElementFactory::findClass(const Value& node) const {
     if (const auto* info = runtime::classes::find(custom)) return *info;
     runtime::device::debugPrint("Class " + custom + " can't be instantiated.");
   }
-  const std::string cls = node["cls"].toText();
-  const auto* info = runtime::classes::find(cls);
-  if (!info) throw LayoutError("Class " + cls + " is unknown");
-  return *info;
+  return knownClass(classNameOf(node));
 }
 
 Ptr<Object> UIElementFactory::construct(const runtime::ClassInfo& info, const Value& node) const {
@@ -134,10 +144,10 @@ Ptr<Object> UIElementFactory::construct(const runtime::ClassInfo& info, const Va
 }
 
 void UIElementFactory::apply(Object& object, const Value::Map& params) const {
-  for (const std::string& name : sortParams(params)) {
+  for (const Param* param : sortParams(params)) {
+    const auto& [name, value] = *param;
     const runtime::Property* property = object.classOf().find(name);
     if (!property || !property->set) continue;
-    const Value& value = params.find(name)->second;
     try {
       property->set(object, isNode(value) ? create(value) : value);
     } catch (const runtime::ValueError& error) {

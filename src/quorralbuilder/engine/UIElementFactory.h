@@ -28,13 +28,14 @@ class UIElementFactory {
   /// game loads them; every other node as it is.
   Value withFrameNames(const Value& node) const;
 
-  /// The names in the order in which they are applied: size after place, scale after size, rotation
-  /// last, everything else before them.
-  static std::vector<std::string> sortParams(const Value::Map& params);
+  using Param = Value::Map::value_type;
+  /// In the order in which they are applied: size after place, scale after size, rotation last,
+  /// everything else before them.
+  static std::vector<const Param*> sortParams(const Value::Map& params);
 
  private:
   /// The resource that the node specifies; nothing when it names a class of objects.
-  std::optional<Value> createResource(const std::string& cls, const Value& node) const;
+  std::optional<Value> createResource(std::string_view cls, const Value& node) const;
   const runtime::ClassInfo& findClass(const Value& node) const;
   Ptr<Object> construct(const runtime::ClassInfo& info, const Value& node) const;
   void apply(Object& object, const Value::Map& params) const;
