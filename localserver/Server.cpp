@@ -112,7 +112,8 @@ void Server::serve(const std::string& name, Servlet servlet) {
     std::unique_lock lock(mutex_);
     Bytes answer;
     try {
-      answer = (this->*servlet)(readForm(body));
+      const bool isClosed = maintenance_ && servlet != &Server::control;
+      answer = isClosed ? code(Words::RESPONSE_MAINTENANCE) : (this->*servlet)(readForm(body));
     } catch (const std::exception& error) {
       std::printf("refused: %s\n", error.what());
       answer = code(Words::RESPONSE_INVALID_REQUEST);
@@ -294,6 +295,8 @@ Bytes Server::control(const Form& form) {
       repeatAnswers_ = number;
     } else if (name == "close") {
       sessions_.clear();
+    } else if (name == "maintenance") {
+      maintenance_ = number != 0;
     } else if (name == "version") {
       master_.setVersion(number);
     } else if (name == "veterans") {

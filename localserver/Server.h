@@ -70,6 +70,7 @@ class Server {
 
   // The troubles that a test has ordered.
   int32_t slowMillis_ = 0, loseAnswers_ = 0, repeatAnswers_ = 0;
+  bool maintenance_ = false;
 
   runtime::Folder package_;
   Listener http_;

@@ -22,6 +22,9 @@ class RsrcManager {
     bool isCanceled = false;
   };
 
+  /// Set by the title. What comes from outside the package before it slows the start.
+  static inline bool applicationStandUpDone = false;
+
   static RsrcManager& getInstance();
   static void shutdown();
 

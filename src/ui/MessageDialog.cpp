@@ -202,6 +202,15 @@ void MessageDialog::close(int32_t result) {
   if (!TweenAnimator::startItself(self(), "hide", false, always([done] { done(); }))) done();
 }
 
+/// A font of its own for each text would stay in memory for the next message.
+void MessageDialog::releaseFonts(Layout& layout) {
+  layout.message->flush();
+  if (layout.title) layout.title->flush();
+  for (const auto& button : layout.buttons) {
+    if (button) button->child<vorel::ColorTextField>("text")->flush();
+  }
+}
+
 void MessageDialog::finish(int32_t result) {
   const auto callback = std::exchange(request_.callback, {});
   // While the callback runs this message still counts as shown, so that one of its own waits.
@@ -214,6 +223,7 @@ void MessageDialog::finish(int32_t result) {
   shrink(*current_);
   ++pictureTicket_;
   if (current_->image) current_->image->setTexture(nullptr);
+  releaseFonts(*current_);
   for (const auto* layout : {&text_, &titled_, &picture_}) {
     layout->body->setScaleX(1);
     layout->body->setScaleY(1);

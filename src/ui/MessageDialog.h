@@ -87,6 +87,7 @@ class MessageDialog : public BaseScene {
   void answer(int32_t result);
   void close(int32_t result);
   void finish(int32_t result);
+  static void releaseFonts(Layout& layout);
 
   Layout text_, titled_, picture_;
   Layout* current_ = nullptr;  ///< null while nothing is on screen

@@ -16,6 +16,7 @@ using vorel::QuorralUtil;
 namespace {
 
 constexpr double FOOT = 132;  ///< points that stay free below the page
+constexpr double RETRY_SECS = 0.5;
 
 Ptr<WebViewDialog>& singleton() {
   static Ptr<WebViewDialog> dialog;
@@ -64,9 +65,8 @@ WebViewDialog::WebViewDialog() : BaseScene(TYPE_FREE) {
                               addChild(displaySprite);
                               const auto onTap = [this](const char* name,
                                                         std::function<void()> action) {
-                                const auto button = QuorralUtil::find(*displaySprite, name);
-                                if (button)
-                                  button->addEventListener(Event::TRIGGERED, std::move(action));
+                                QuorralUtil::find(*displaySprite, name)
+                                    ->addEventListener(Event::TRIGGERED, std::move(action));
                               };
                               onTap("back", [this] { goBack(); });
                               onTap("close", [this] { close(0); });
@@ -83,33 +83,46 @@ void WebViewDialog::open(const std::string& pathOrUrl, Later<void(int32_t)> call
     waitingPath_ = pathOrUrl;
     return;
   }
-  const auto top = QuorralUtil::find(*displaySprite, "topImage");
-  const double bar = top ? top->height() : 0;
-  view_ =
-      std::make_shared<tolvane::WebView>(Engine::sceneWidth(), Engine::sceneHeight() - FOOT - bar);
-  view_->setX(Engine::sceneWidthMargin());
+  const double bar = QuorralUtil::find(*displaySprite, "topImage")->height();
+  // A wide window shows some of the margins beside the design canvas.
+  const double width = Engine::getSceneBounds().width;
+  view_ = std::make_shared<tolvane::WebView>(width, Engine::sceneHeight() - FOOT - bar);
+  view_->setName("page");
+  view_->setX((Engine::sceneWidthAndMargin() - width) / 2);
   view_->setY(bar);
-  view_->page().onNavigate = [this](const std::string& url) { return stayOrLeave(url); };
+  view_->page().onNavigate = [this](const std::string& url) {
+    if (isOwnPage(url)) return true;
+    leave(url);
+    return false;
+  };
   view_->page().onError = [this, pathOrUrl](const std::string& message) {
-    const std::string url = addressIn(message);
-    if (!url.empty()) {
-      stayOrLeave(url);
-      return;
-    }
-    Logger::error("[WebView] not found path or url:{} {}", pathOrUrl, message);
-    close(1);
+    loadFailed(pathOrUrl, message);
   };
   displaySprite->addChild(view_);
-  view_->page().load(pathOrUrl);
   addPopup(self(), [this] { goBack(); });
   SoundManager::pauseInApp();
+  view_->page().load(pathOrUrl);
 }
 
-bool WebViewDialog::stayOrLeave(const std::string& url) {
-  if (url.find(GameSetting::getOtherText("url.official.app")) != std::string::npos) return true;
+bool WebViewDialog::isOwnPage(const std::string& url) {
+  return url.find(GameSetting::getOtherText("url.official.app")) != std::string::npos;
+}
+
+void WebViewDialog::leave(const std::string& url) {
   runtime::device::openInBrowser(url);
   close(1);
-  return false;
+}
+
+void WebViewDialog::loadFailed(const std::string& pathOrUrl, const std::string& message) {
+  const std::string url = addressIn(message);
+  if (url.empty()) {
+    Logger::error("[WebView] not found path or url:{} {}", pathOrUrl, message);
+    return close(1);
+  }
+  if (!isOwnPage(url)) return leave(url);
+  // It may fail at once and for ever: each try gets a frame of its own.
+  quorral::Display::current().juggler().delayCall(
+      guard(view_.get(), [view = view_.get(), url] { view->page().load(url); }), RETRY_SECS);
 }
 
 void WebViewDialog::goBack() {
@@ -122,12 +135,13 @@ void WebViewDialog::goBack() {
 }
 
 void WebViewDialog::close(int32_t result) {
-  if (!view_) return;
+  if (!view_ || std::exchange(closing_, true)) return;
   SoundManager::resumeInApp();
   const auto callback = std::exchange(callback_, {});
   Engine::attempt([&] { callback(result); });
   removePopup(self(), false);
   std::exchange(view_, nullptr)->dispose();
+  closing_ = false;
 }
 
 }  // namespace yolkmote

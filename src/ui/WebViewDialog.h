@@ -24,14 +24,16 @@ class WebViewDialog : public BaseScene {
 
  private:
   void open(const std::string& pathOrUrl, Later<void(int32_t)> callback);
-  /// Stays in the view for the game's own pages; answers whether it did.
-  bool stayOrLeave(const std::string& url);
+  static bool isOwnPage(const std::string& url);
+  void leave(const std::string& url);
+  void loadFailed(const std::string& pathOrUrl, const std::string& message);
   void goBack();
   void close(int32_t result);
 
   Ptr<tolvane::WebView> view_;  ///< null while hidden
   std::string waitingPath_;     ///< asked for before the layout was there
   Later<void(int32_t)> callback_;
+  bool closing_ = false;
 };
 
 }  // namespace yolkmote

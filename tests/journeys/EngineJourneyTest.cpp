@@ -64,10 +64,7 @@ class EngineJourneyTest : public Journey, public testing::WithParamInterface<Sha
 };
 
 TEST_P(EngineJourneyTest, ScreensComeAndGo) {
-  launch();
-  tap(read("日本語"));
-  tap(read("Yes"));
-  arriveAt<TitleScene>();
+  goToTitle();
 
   const auto first = screen("first screen");
   Engine::switchScene(first);

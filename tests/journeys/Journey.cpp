@@ -4,6 +4,8 @@
 #include "platform/quorral/core/Display.h"
 #include "platform/quorral/display/Stage.h"
 #include "platform/quorral/text/TextField.h"
+#include "scene/home/HomeScene.h"
+#include "scene/title/TitleScene.h"
 #include "support/Pictures.h"
 
 using quorral::DisplayObject;
@@ -13,7 +15,7 @@ using yolkmote::Engine;
 
 namespace {
 
-constexpr int32_t FRAME_MILLIS = 17;
+constexpr int32_t FRAME_MILLIS = 50;
 constexpr int32_t FRAMES_AT_MOST = 30'000 / FRAME_MILLIS;
 
 }  // namespace
@@ -32,6 +34,8 @@ Journey::~Journey() {
 
 void Journey::launch() {
   quit();
+  setenv("LANG", device.language.c_str(), 1);
+  unsetenv("LANGUAGE");
   std::vector<std::string> words = {
       "yolkmote", "--phone",   device.phone, "--data", folder.place() + "/phone",
       "--server", server.url()};
@@ -47,6 +51,19 @@ void Journey::quit() {
   Engine::shutdown();
   EXPECT_EQ(quorral::Texture::liveCount(), 0) << quorral::Texture::liveList();
   window_ = nullptr;
+}
+
+void Journey::goToTitle() {
+  launch();
+  tap(read("日本語"));
+  tap(read("はい"));
+  arriveAt<yolkmote::TitleScene>();
+}
+
+void Journey::goHome() {
+  goToTitle();
+  tap("imgTap");
+  arriveAt<yolkmote::HomeScene>();
 }
 
 void Journey::frame() {
@@ -67,7 +84,7 @@ void Journey::until(const std::string& what, const std::function<bool()>& condit
   std::string scenes;
   for (const auto& scene : Engine::sceneStack()) scenes += std::string(" ") + typeid(*scene).name();
   throw std::runtime_error("waited for " + what + " in vain, on" + scenes +
-                           (Engine::isTouchInputLocked() ? ", locked" : ""));
+                           (canTouch() ? "" : ", out of reach"));
 }
 
 namespace {
@@ -88,6 +105,11 @@ Ptr<DisplayObject> find(quorral::DisplayObjectContainer& container,
 
 }  // namespace
 
+bool Journey::shows(const std::string& name) {
+  return find(quorral::Display::current().stage(),
+              [&](DisplayObject& object) { return object.name() == name; }) != nullptr;
+}
+
 Ptr<DisplayObject> Journey::see(const std::string& name) {
   return wait("\"" + name + "\"", [&](DisplayObject& object) { return object.name() == name; });
 }
@@ -99,14 +121,30 @@ Ptr<DisplayObject> Journey::read(const std::string& text) {
   });
 }
 
-/// Touches are free, so nothing moves any more.
+namespace {
+
+quorral::DisplayObjectContainer& engine() {
+  return dynamic_cast<quorral::DisplayObjectContainer&>(*quorral::Display::current().root());
+}
+/// The scenes and the engine's popups always stay; a transition comes on top of them.
+bool isInTransition() {
+  return engine().numChildren() > 2;
+}
+
+}  // namespace
+
+bool Journey::canTouch() {
+  return !Engine::isTouchInputLocked() && !isInTransition();
+}
+
 Ptr<DisplayObject> Journey::wait(const std::string& what,
                                  const std::function<bool(DisplayObject&)>& fits) {
   Ptr<DisplayObject> found;
   until(what, [&] {
-    found =
-        Engine::isTouchInputLocked() ? nullptr : find(quorral::Display::current().stage(), fits);
-    return found != nullptr;
+    if (Engine::isTouchInputLocked()) return false;
+    found = find(quorral::Display::current().stage(), fits);
+    // Messages lie above a transition.
+    return found && !(isInTransition() && engine().contains(found.get()));
   });
   return found;
 }

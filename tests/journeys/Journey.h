@@ -15,6 +15,7 @@ class Journey : public testing::Test {
  protected:
   struct Device {
     std::string phone = "none";  ///< "android" and "ios", too
+    std::string language = "ja_JP.UTF-8";
     int32_t width = 640, height = 1136;
     bool hasPlayer = true;  ///< new players have done the first login and the tutorial
   };
@@ -25,6 +26,9 @@ class Journey : public testing::Test {
   /// Starts the program, also anew with what it has stored.
   void launch();
   void quit();
+  /// The first start of the program up to the title, or on to the home screen.
+  void goToTitle();
+  void goHome();
 
   void frame();
   void run(double seconds);
@@ -34,15 +38,17 @@ class Journey : public testing::Test {
   // Both wait until it is on screen and touches are free.
   runtime::Ptr<quorral::DisplayObject> see(const std::string& name);
   runtime::Ptr<quorral::DisplayObject> read(const std::string& text);
+  /// Whether it is on screen now.
+  static bool shows(const std::string& name);
   void tap(const runtime::Ptr<quorral::DisplayObject>& object);
   void tap(const std::string& name) { tap(see(name)); }
   void pressBack();
+  /// Whether a touch would reach the scene.
+  static bool canTouch();
   template <class Scene>
   void arriveAt() {
-    until(typeid(Scene).name(), [] {
-      return yolkmote::Engine::containsSceneStack<Scene>() &&
-             !yolkmote::Engine::isTouchInputLocked();
-    });
+    until(typeid(Scene).name(),
+          [] { return yolkmote::Engine::containsSceneStack<Scene>() && canTouch(); });
   }
 
   Device device;

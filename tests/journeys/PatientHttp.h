@@ -10,6 +10,7 @@ class PatientHttp : public runtime::HttpClient {
 
   /// Let answers take their time.
   bool isPatient = true;
+  std::map<std::string, std::string> pages;  ///< a web of its own, by address
 
  private:
   void start(runtime::Ptr<runtime::HttpCall> call) override;

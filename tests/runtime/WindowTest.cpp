@@ -5,6 +5,7 @@
 #include <cstdlib>
 #include <thread>
 
+#include "support/FakeBrowser.h"
 #include "support/TestFolder.h"
 
 namespace runtime {
@@ -36,21 +37,12 @@ TEST(UrlInbox, HandsTheAddressOfASecondStartToTheFirst) {
 }
 
 TEST(Device, StartsTheBrowserWithWebAddressesOnlyAndNeverAShell) {
-  const TestFolder folder;
-  const std::string script = "#!/bin/sh\necho \"$#:$1\" >> " + folder.place() + "/calls\n";
-  folder.write("xdg-open", {script.begin(), script.end()});
-  std::filesystem::permissions(folder.place() + "/xdg-open", std::filesystem::perms::owner_all);
-  const std::string path = getenv("PATH");
-  setenv("PATH", (folder.place() + ":" + path).c_str(), 1);
+  const FakeBrowser browser;
   device::openInBrowser("file:///etc/passwd");
   device::openInBrowser("/bin/true");
   device::openInBrowser("--help");
   device::openInBrowser("HTTPS://example.org/a b;$(touch x)");
-  for (int i = 0; i < 500 && folder.size("calls") < 1; ++i)
-    std::this_thread::sleep_for(std::chrono::milliseconds(10));
-  setenv("PATH", path.c_str(), 1);
-  const Bytes calls = folder.read("calls").value_or(Bytes());
-  EXPECT_EQ(std::string(calls.begin(), calls.end()), "1:HTTPS://example.org/a b;$(touch x)\n");
+  EXPECT_EQ(browser.calls(), "1:HTTPS://example.org/a b;$(touch x)\n");
 }
 
 }  // namespace

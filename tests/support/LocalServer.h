@@ -33,7 +33,8 @@ class LocalServer {
   std::string log() const;
 
   /// Makes trouble, at once: "slow" (milliseconds), "lose" and "repeat" (answers), "close" (all
-  /// sessions), "version" (of the master data), "now" (milliseconds since 1970), "veterans".
+  /// sessions), "maintenance" (0 ends it), "version" (of the master data), "now" (milliseconds
+  /// since 1970), "veterans".
   void order(runtime::HttpForm orders) const;
 
  private:

@@ -10,6 +10,7 @@ using runtime::Later;
 /// Its screen comes later: until then it only logs that it was wanted.
 class CacheCheckSelectDialog {
  public:
+  static constexpr bool IS_BUILT = false;  ///< until then its button is disabled
   static void show(bool fromTitle);
 };
 

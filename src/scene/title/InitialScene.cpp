@@ -39,8 +39,7 @@ void forgetHost() {
 
 }  // namespace
 
-/// A task of the queue that waits for a request, though not for ever: whatever comes first ends it,
-/// and only that.
+/// A task of the queue that several events may end: the first does.
 class InitialScene::Step {
  public:
   explicit Step(const Ptr<TaskQueue>& queue) : queue_(queue) {}
@@ -48,19 +47,6 @@ class InitialScene::Step {
   bool isDone() const { return isDone_; }
   void finish() {
     if (!std::exchange(isDone_, true)) queue_->taskDone();
-  }
-  /// Gives the request up after a while, in a run of the start that is still wanted.
-  static void watch(const Ptr<Step>& step, std::function<bool()> isWanted,
-                    std::function<void()> given) {
-    quorral::Display::current().juggler().delayCall(always([=] {
-                                                      if (step->isDone()) return;
-                                                      if (isWanted()) {
-                                                        HttpConnector::main().cancel();
-                                                        given();
-                                                      }
-                                                      step->finish();
-                                                    }),
-                                                    ANSWER_SECS);
   }
 
  private:
@@ -140,8 +126,7 @@ void InitialScene::checkGameSettingVersion() {
           if (run != run_) return step->finish();
           handleVersion(answer, step);
         }));
-    Step::watch(
-        step, [this, run] { return run == run_; }, forgetHost);
+    giveUpLater(step, forgetHost);
   }));
   queue->registerOnProgress(
       guard(this, [this, loaded = next(&InitialScene::setupAdsAndFonts)](double progress) {
@@ -162,6 +147,19 @@ void InitialScene::handleVersion(const Value& answer, const Ptr<Step>& step) {
   GameSetting::setupForVersion(version, always([step] { step->finish(); }), true);
 }
 
+/// The start goes on without an answer that takes too long.
+void InitialScene::giveUpLater(const Ptr<Step>& step, void (*givenUp)()) {
+  const auto check = guard(this, [=, this, run = run_] {
+    if (step->isDone()) return;
+    if (run == run_) {
+      HttpConnector::main().cancel();
+      givenUp();
+    }
+    step->finish();
+  });
+  quorral::Display::current().juggler().delayCall(check, ANSWER_SECS);
+}
+
 void InitialScene::setupAdsAndFonts() {
   secondQueue_ = std::make_shared<TaskQueue>();
   if (!std::exchange(hasAds_, true)) NativeExtensions::adsSetup(secondQueue_);
@@ -180,16 +178,16 @@ void InitialScene::setupAdsAndFonts() {
 void InitialScene::setupBannerProbability() {
   queue->addTask(guard(this, [this, run = run_] {
     const auto step = std::make_shared<Step>(queue);
-    HttpConnector::main().getBannerProbability("b", 0, always([step](const Value& answer) {
-                                                 if (answer.isText()) {
+    HttpConnector::main().getBannerProbability("b", 0,
+                                               guard(this, [this, run, step](const Value& answer) {
+                                                 if (run == run_ && answer.isText()) {
                                                    settings().setBannerAdsRate(answer.asText());
                                                    if (!settings().needSelectLocale)
                                                      BannerAdvertisingManager::showBannerAds();
                                                  }
                                                  step->finish();
                                                }));
-    Step::watch(
-        step, [this, run] { return run == run_; }, [] {});
+    giveUpLater(step, [] {});
   }));
   queue->registerOnProgress(
       guard(this, [this, finished = next(&InitialScene::setupFinish)](double progress) {

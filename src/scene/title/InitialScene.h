@@ -27,11 +27,11 @@ class InitialScene : public BaseScene {
   class Step;
 
   void startUp();
-  void openStores();
   void reportStorageError(const std::exception& error);
   static void loadSettings();
   void checkGameSettingVersion();
   void handleVersion(const Value& answer, const Ptr<Step>& step);
+  void giveUpLater(const Ptr<Step>& step, void (*givenUp)());
   void setupAdsAndFonts();
   void setupBannerProbability();
   void setupFinish();

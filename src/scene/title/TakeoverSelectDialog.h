@@ -10,6 +10,7 @@ using runtime::Later;
 /// Its screen comes later: until then it only logs that it was wanted.
 class TakeoverSelectDialog {
  public:
+  static constexpr bool IS_BUILT = false;  ///< until then its button is disabled
   static void show(Later<void(Later<void()>)> login);
 };
 

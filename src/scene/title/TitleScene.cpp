@@ -66,6 +66,7 @@ TitleScene::TitleScene()
 // ---- loading -------------------------------------------------------------------------------
 
 void TitleScene::setupProgress(Later<void(double)> onProgress) {
+  RsrcManager::applicationStandUpDone = true;
   Engine::setupLayoutForTask(queue, "TitleLayout_Yolkmote",
                              guard(this, [this](const Engine::BuildResult& result) {
                                displaySprite = result.sprite();
@@ -91,9 +92,10 @@ void TitleScene::layoutBuilt() {
   onTap("btnCache", [] { CacheCheckSelectDialog::show(true); });
   onTap("btnLocale", [this] { triggeredLocaleButton(); });
   part("btnLocale")->setVisible(YolkmoteUtil::isMultiLang());
-  for (const char* button : {"btnTakeover", "btnCache"}) {
-    part<vorel::PressButton>(button)->setEnabled(!notConnectedServer_);
-  }
+  part<vorel::PressButton>("btnTakeover")
+      ->setEnabled(!notConnectedServer_ && TakeoverSelectDialog::IS_BUILT);
+  part<vorel::PressButton>("btnCache")
+      ->setEnabled(!notConnectedServer_ && CacheCheckSelectDialog::IS_BUILT);
   part("quad")->setTouchable(true);
   part("quad")->addEventListener(quorral::TouchEvent::TOUCH,
                                  [this](Event& event) { onTouch(event); });
