@@ -162,10 +162,6 @@ void RsrcManager::loadDialogPicture(const std::string& nameOrUrl,
 
 void RsrcManager::start(const Context& context) {
   chooseSource(*context);
-  const bool isResource = context->loadFrom == RsrcLoadContext::LOADFROM_CACHEFILE ||
-                          context->loadFrom == RsrcLoadContext::LOADFROM_HTTP_RESOURCE;
-  if (!applicationStandUpDone && isResource && context->type != RsrcLoadContext::TYPE_FONT)
-    Logger::warn("not applicationStandUpDone {}", context->path);
   request(context);
 }
 

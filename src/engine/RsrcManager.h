@@ -28,9 +28,6 @@ class RsrcManager {
   static RsrcManager& getInstance();
   static void shutdown();
 
-  /// Set by the title. What is loaded before should come from the package; all else is logged.
-  static inline bool applicationStandUpDone = false;
-
   // Bytes and layouts are shared: whoever asks for a path again gets the same content.
   void loadBitmapData(const std::string& path, Later<void(Ptr<runtime::Bitmap>)> callback);
   void loadByteArray(const std::string& path, Later<void(Ptr<const Bytes>)> callback);

@@ -57,7 +57,6 @@ std::string logoName() {
 TitleScene::TitleScene()
     : BaseScene(TYPE_COVER_ALL),
       notConnectedServer_(!HttpConnector::main().isLastRequestSuccessed()) {
-  RsrcManager::applicationStandUpDone = true;
   vorel::PartialBitmapFont::forceHighQuality = true;
   BannerAdvertisingManager::showBannerAds();
   if (DataStorage::getLocalData()->canShowVideo()) VideoAdvertisingManager::setup();
