@@ -18,10 +18,7 @@ class MasterDataTest : public Journey {
 };
 
 TEST_F(MasterDataTest, newerDataArrivesAtTheStartAtTheLoginAndInTheGame) {
-  launch();
-  tap(read("日本語"));
-  tap(read("Yes"));
-  arriveAt<yolkmote::TitleScene>();
+  goToTitle();
   const int32_t packaged = version();
 
   publish(packaged + 1);
