@@ -1,7 +1,6 @@
 #include "ui/menu/LowerPart.h"
 
 #include "scene/home/HomeScene.h"
-#include "ui/ResidentMenuUI_Yolkmote.h"
 
 namespace yolkmote {
 
@@ -12,9 +11,7 @@ LowerPart::LowerPart(Ptr<quorral::Sprite> display)
   });
   child<quorral::DisplayObject>("roomButton")->addEventListener(quorral::Event::TRIGGERED, [this] {
     if (const auto callback = roomButtonCallback) return callback();
-    ResidentMenuUI_Yolkmote::sendChangeState(
-        ResidentMenuUI_Yolkmote::STATE_HOME,
-        runtime::always([] { Engine::switchScene(std::make_shared<HomeScene>()); }));
+    HomeScene::open();
   });
 }
 
