@@ -21,6 +21,7 @@ TEST_F(TroubleTest, TheServerIsDownAtFirst) {
   tap(read("日本語"));
   tap(read("はい"));
   read("サーバーにつながりませんでした");
+  run(0.5);
   takePicture("trouble-0-no-server");
   tap("btn0");
   see("close");
