@@ -150,14 +150,27 @@ Ptr<DisplayObject> Journey::wait(const std::string& what,
 }
 
 void Journey::tap(const Ptr<DisplayObject>& object) {
+  press(object);
+  run(0.1);
+  release();
+  run(0.1);
+}
+
+void Journey::press(const Ptr<DisplayObject>& object) {
   const auto bounds = object->getBounds(nullptr);
+  finger_ = {bounds.x + bounds.width / 2, bounds.y + bounds.height / 2};
+  touch(InputEvent::POINTER_DOWN);
+}
+
+void Journey::move(double dx, double dy) {
+  finger_ = {finger_.x + dx, finger_.y + dy};
+  touch(InputEvent::POINTER_MOVE);
+  frame();
+}
+
+void Journey::touch(InputEvent::Type type) {
   const double pixels = window_->width() / quorral::Display::current().stage().stageWidth();
-  const double x = (bounds.x + bounds.width / 2) * pixels,
-               y = (bounds.y + bounds.height / 2) * pixels;
-  window_->push({.type = InputEvent::POINTER_DOWN, .x = x, .y = y});
-  run(0.1);
-  window_->push({.type = InputEvent::POINTER_UP, .x = x, .y = y});
-  run(0.1);
+  window_->push({.type = type, .x = finger_.x * pixels, .y = finger_.y * pixels});
 }
 
 void Journey::pressBack() {

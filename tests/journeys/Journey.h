@@ -42,6 +42,10 @@ class Journey : public testing::Test {
   static bool shows(const std::string& name);
   void tap(const runtime::Ptr<quorral::DisplayObject>& object);
   void tap(const std::string& name) { tap(see(name)); }
+  // A finger that stays for a while.
+  void press(const runtime::Ptr<quorral::DisplayObject>& object);
+  void move(double dx, double dy = 0);
+  void release() { touch(runtime::InputEvent::POINTER_UP); }
   void pressBack();
   /// Whether a touch would reach the scene.
   static bool canTouch();
@@ -60,5 +64,8 @@ class Journey : public testing::Test {
  private:
   runtime::Ptr<quorral::DisplayObject> wait(
       const std::string& what, const std::function<bool(quorral::DisplayObject&)>& fits);
+  void touch(runtime::InputEvent::Type type);
+
   std::unique_ptr<runtime::Window> window_;
+  quorral::Point finger_;
 };
