@@ -29,6 +29,7 @@
 #include "quorralbuilder/engine/tween/TemplateTweenBuilder.h"
 #include "quorralbuilder/engine/util/StageUtil.h"
 #include "ui/MessageDialog.h"
+#include "ui/PopupBalloon.h"
 #include "ui/ResidentMenuUI_Yolkmote.h"
 #include "ui/WebViewDialog.h"
 #include "vorel/core/VorelClasses.h"
@@ -99,6 +100,7 @@ void Engine::shutdown() {
   TextureCollector::shutdown();
   TouchEffect::clear();
   EffectPlayerManager::disposeCache();
+  PopupBalloon::disposeCache();
   vorel::SpineUtil::clearCache();
   LoadingDialog::destroy();
   DataStorage::shutdown();

@@ -12,6 +12,7 @@
 #include "scene/home/HomeScene.h"
 #include "ui/GuideTalkPanel.h"
 #include "ui/MessageDialog.h"
+#include "ui/PopupBalloon.h"
 #include "ui/ResidentMenuUI_Yolkmote.h"
 #include "vorel/core/VorelGlobal.h"
 #include "vorel/display/ParticleSystem.h"
@@ -174,6 +175,7 @@ void Engine::leaveScenes(const std::vector<Ptr<BaseScene>>& removed, const Ptr<B
   }
   LoadingDialog::setLoadingMode(false);
   EffectPlayerManager::disposeCache();
+  PopupBalloon::disposeCache();
   vorel::ParticleSystem::disposeConfigPool();
   s.touchStageCallbacks.clear();
   if (!keepsPicture) s.sceneContainer->removeChildren();
