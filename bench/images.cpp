@@ -1,6 +1,9 @@
 // A frame with many moving, turned images out of one atlas, beside the same scene in SDL's own
-// renderer. The CPU column is the time of the main thread.
+// renderer. The CPU column is the time of the main thread. Each frame waits until its picture is
+// drawn: without a display nothing else would slow the frames, and they would pile up in the
+// driver.
 
+#include <GLES3/gl3.h>
 #include <SDL.h>
 #include <benchmark/benchmark.h>
 
@@ -54,6 +57,7 @@ void displayTree(benchmark::State& state) {
       images[i]->setRotation(place.angle);
     }
     display.nextFrame();
+    glFinish();
   }
   state.counters["drawCalls"] = display.painter().drawCount();
 }
@@ -89,6 +93,7 @@ void sdlRenderer(benchmark::State& state, const char* collects) {
                         SDL_FLIP_NONE);
     }
     SDL_RenderPresent(renderer);
+    glFinish();
   }
   SDL_DestroyTexture(texture);
   SDL_DestroyRenderer(renderer);
