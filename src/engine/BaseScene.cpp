@@ -103,6 +103,16 @@ void BaseScene::setVisibleState(int32_t visibleFlags) {
   currentVisibleState_ = visibleFlags;
 }
 
+void BaseScene::loadLayout(const Value& layout,
+                           std::function<void(const quorralbuilder::BuildResult&)> built) {
+  Engine::setupLayoutForTask(queue, layout,
+                             guard(this, [this, built](const Engine::BuildResult& result) {
+                               displaySprite = result.sprite();
+                               addChild(displaySprite);
+                               built(result);
+                             }));
+}
+
 void BaseScene::onTap(const std::string& path, std::function<void()> action) {
   part(path)->addEventListener(Event::TRIGGERED, std::move(action));
 }

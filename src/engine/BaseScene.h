@@ -6,6 +6,10 @@
 #include "platform/quorral/display/Sprite.h"
 #include "vorel/core/TaskQueue.h"
 
+namespace quorralbuilder {
+struct BuildResult;
+}
+
 namespace yolkmote {
 
 using quorral::Event;
@@ -94,6 +98,10 @@ class BaseScene : public quorral::Sprite, public SceneControl {
                 std::function<void()> backButtonFunc = {});
   void removePopup(const Ptr<quorral::DisplayObject>& object, bool dispose = true);
 
+  /// Builds the scene's layout as a task of `queue` and adds it as `displaySprite`. What `built`
+  /// loads through the queue is waited for, too.
+  void loadLayout(const Value& layout,
+                  std::function<void(const quorralbuilder::BuildResult&)> built);
   /// The part of the layout at a path of names such as "dialogSprite.btn0"; throws and names what
   /// is missing.
   template <class T = quorral::DisplayObject>

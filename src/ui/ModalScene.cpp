@@ -12,12 +12,10 @@ ModalScene::ModalScene(std::string layout, int32_t menuFlags, Later<void(int32_t
       callback_(std::move(callback)) {}
 
 void ModalScene::setupProgress(Later<void(double)> onProgress) {
-  Engine::setupLayoutForTask(queue, layout_, guard(this, [this](const Engine::BuildResult& result) {
-                               displaySprite = result.sprite();
-                               displaySprite->setVisible(false);
-                               addChild(displaySprite);
-                               layoutBuilt(result);
-                             }));
+  loadLayout(layout_, [this](const Engine::BuildResult& result) {
+    displaySprite->setVisible(false);
+    layoutBuilt(result);
+  });
   addTasks();
   queue->startTask(guard(this, [this, onProgress](double progress) {
     if (progress >= 1) ready();

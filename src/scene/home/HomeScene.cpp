@@ -21,12 +21,7 @@ void HomeScene::open() {
 }
 
 void HomeScene::setupProgress(Later<void(double)> onProgress) {
-  Engine::setupLayoutForTask(queue, "HomeLayout_1",
-                             guard(this, [this](const Engine::BuildResult& result) {
-                               displaySprite = result.sprite();
-                               addChild(displaySprite);
-                               layoutBuilt();
-                             }));
+  loadLayout("HomeLayout_1", [this](const auto&) { layoutBuilt(); });
   ResidentMenuUI_Yolkmote::getInstance()->loadMenuUI(queue);
   queue->startTask(guard(this, [onProgress](double progress) {
     if (progress >= 1) ResidentMenuUI_Yolkmote::getInstance()->completeMenuUI();

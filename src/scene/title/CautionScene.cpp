@@ -18,13 +18,11 @@ CautionScene::CautionScene(std::string layout)
     : BaseScene(TYPE_COVER_ALL), layout_(std::move(layout)) {}
 
 void CautionScene::setupProgress(Later<void(double)> onProgress) {
-  Engine::setupLayoutForTask(queue, layout_, guard(this, [this](const Engine::BuildResult& result) {
-                               displaySprite = result.sprite();
-                               displaySprite->setVisible(false);
-                               addChild(displaySprite);
-                               Engine::lockTouchInput(LOCK);
-                               start();
-                             }));
+  loadLayout(layout_, [this](const auto&) {
+    displaySprite->setVisible(false);
+    Engine::lockTouchInput(LOCK);
+    start();
+  });
   queue->startTask(std::move(onProgress));
 }
 
@@ -44,7 +42,10 @@ void CautionScene::showCaution(double seconds) {
 }
 
 void CautionScene::takeTouches() {
-  part("quad4Touch")->addEventListener(quorral::TouchEvent::TOUCH, [this] { goTitle(); });
+  part("quad4Touch")->addEventListener(quorral::TouchEvent::TOUCH, [this](Event& event) {
+    const auto& touches = static_cast<quorral::TouchEvent&>(event).touches;
+    if (touches[0].phase != quorral::TouchPhase::HOVER) goTitle();
+  });
 }
 
 void CautionScene::goTitle() {

@@ -5,6 +5,7 @@
 #include "platform/tolvane/controls/List.h"
 #include "platform/tolvane/layout/VerticalLayout.h"
 #include "ui/ListItemRendererBase.h"
+#include "ui/ListSetup.h"
 #include "ui/MessageDialog.h"
 #include "ui/ResidentMenuUI_Yolkmote.h"
 #include "util/StringUtil.h"
@@ -78,8 +79,7 @@ void LanguageSelectDialog::ready() {
   const auto list = part<tolvane::List>("dialogSprite.list");
   list->setLayout(column);
   list->setIsSelectable(false);
-  list->setHorizontalScrollPolicy("off");
-  list->setInteractionMode("touchAndScrollBars");
+  setupScroller(*list);
   list->setItemRendererFactory([this] {
     return std::make_shared<LanguageListItemRenderer>(row_,
                                                       [this](int32_t index) { confirm(index); });

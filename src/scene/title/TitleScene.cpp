@@ -1,7 +1,6 @@
 #include "scene/title/TitleScene.h"
 
 #include <algorithm>
-#include <random>
 
 #include "common/BannerAdvertisingManager.h"
 #include "common/NativeExtensions.h"
@@ -20,6 +19,7 @@
 #include "net/HttpConnector.h"
 #include "net/PacketUtil.h"
 #include "platform/quorral/display/Image.h"
+#include "platform/runtime/Clock.h"
 #include "scene/home/HomeScene.h"
 #include "scene/opening/OpeningScene.h"
 #include "scene/title/CacheCheckSelectDialog.h"
@@ -44,7 +44,7 @@ std::string resourceLocale() {
 
 /// One of the two creatures that greet on the title.
 std::string greeterName() {
-  return std::string("title-yolko") + (std::random_device{}() % 2 ? "0" : "1") + "_spine";
+  return std::string("title-yolko") + (runtime::random() >= 0.5 ? "0" : "1") + "_spine";
 }
 
 std::string logoName() {
@@ -66,12 +66,7 @@ TitleScene::TitleScene()
 
 void TitleScene::setupProgress(Later<void(double)> onProgress) {
   RsrcManager::applicationStandUpDone = true;
-  Engine::setupLayoutForTask(queue, "TitleLayout_Yolkmote",
-                             guard(this, [this](const Engine::BuildResult& result) {
-                               displaySprite = result.sprite();
-                               addChild(displaySprite);
-                               layoutBuilt();
-                             }));
+  loadLayout("TitleLayout_Yolkmote", [this](const auto&) { layoutBuilt(); });
   ResidentMenuUI_Yolkmote::createAndSetup(queue);
   NativeExtensions::setKeepScreenFlag(true);
   queue->startTask(guard(this, [this, onProgress](double progress) {
@@ -99,7 +94,7 @@ void TitleScene::layoutBuilt() {
   part("quad")->addEventListener(quorral::TouchEvent::TOUCH,
                                  [this](Event& event) { onTouch(event); });
 
-  starModel_ = loadModel("starSpineModel", "title-star_spine");
+  starModel_ = part<vorel::SpineModel>("starSpineModel");  // the layout names its skeleton
   titleModel_ = loadModel("titleSpineModel", logoName());
   yolkmoteModel_ = loadModel("yolkmoteSpineModel", greeterName());
   if (resourceLocale() != "ja") loadTapPicture();
@@ -107,7 +102,6 @@ void TitleScene::layoutBuilt() {
 
 Ptr<vorel::SpineModel> TitleScene::loadModel(const std::string& path, const std::string& name) {
   const auto model = part<vorel::SpineModel>(path);
-  model->setVisible(false);
   queue->addTask(guard(this, [this, model, name] {
     model->load(name, guard(this, [this] { queue->taskDone(); }));
   }));
