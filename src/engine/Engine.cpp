@@ -70,6 +70,11 @@ void Engine::init(runtime::Window& window, const Settings& settings) {
   window.setFrameRate(60);
   display = std::make_unique<Display>(window, settings.width, settings.height);
   display->onError = [](const std::exception& error) { traceLog(error); };
+  // The first one tells enough: where one texture is refused, others follow.
+  quorral::Texture::onError = [told = false](const std::string& error) mutable {
+    if (std::exchange(told, true)) return;
+    Logger::error("error : {}, \nDumpRegister:\n{}", error, quorral::Texture::liveList());
+  };
   engine = std::make_shared<Engine>(settings);
   display->setTouchProcessor(std::make_unique<YolkmoteTouchProcessor>(display->stage()));
   display->setRoot(engine);
@@ -109,6 +114,7 @@ void Engine::shutdown() {
   vorel::VorelGlobal::bind({});
   vorel::ApplicationContext::setApplicationTextControl(nullptr);
   vorel::VorelGlobal::setCurrentQueue(nullptr);
+  quorral::Texture::onError = nullptr;
   engine->dispose();
   engine = nullptr;
   display = nullptr;

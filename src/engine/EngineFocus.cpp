@@ -181,8 +181,8 @@ void Engine::onKeyUp(Event& event) {
   static std::string captured;
   switch (input.key) {
     case 'T':
-      Logger::debug(input.shift ? "before:\n{}\nnow:\n{}" : "{1}{}", captured,
-                    quorral::Texture::liveList());
+      if (input.shift) Logger::debug("before:\n{}", captured);
+      Logger::debug("now:\n{}", quorral::Texture::liveList());
       break;
     case 'R':
       captured = quorral::Texture::liveList();

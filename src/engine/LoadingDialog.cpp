@@ -89,7 +89,7 @@ bool LoadingDialog::isShown() {
 void LoadingDialog::advanceTime(double seconds) {
   if (!overlay) return;
   overlay->passedTime += seconds;
-  if (isShown() && overlay->circle) {
+  if (isShown() && !overlay->loadingMode && overlay->circle) {
     overlay->circle->setRotation(2 * std::numbers::pi * overlay->passedTime / ROTATE_TIME);
   }
 }

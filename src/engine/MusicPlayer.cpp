@@ -123,6 +123,8 @@ void MusicPlayer::advanceTime(double seconds, bool isVoicePlaying) {
   } else if (fadeIn_.runs()) {
     fadeIn_.advance(seconds);
     fadeFactor_ = 1 - fadeIn_.rest();
+  } else {
+    return;
   }
   if (channel_) channel_->setVolume(level());
 }

@@ -88,7 +88,6 @@ void LocalMessageDialog::addTasks() {
 }
 
 void LocalMessageDialog::ready() {
-  if (std::exchange(isReady_, true)) return;
   part<ColorTextField>("dialogSprite.title")->setText(title_);
   if (!imagePath_.empty()) fillPicture();
   fillMessage();

@@ -48,7 +48,6 @@ class LocalMessageDialog : public ModalScene {
   const int32_t type_;
   const std::string message_, title_, imagePath_;
   std::map<std::string, Ptr<quorral::Texture>> colors_;  ///< button backgrounds by name
-  bool isReady_ = false;
 };
 
 }  // namespace yolkmote

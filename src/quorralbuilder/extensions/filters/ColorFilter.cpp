@@ -4,7 +4,8 @@ namespace quorralbuilder {
 
 const runtime::ClassInfo& ColorFilter::classInfo() {
   static const runtime::ClassInfo info =
-      runtime::Describe<ColorFilter>("quorralbuilder.extensions.filters.ColorFilter", runtime::Object().classOf())
+      runtime::Describe<ColorFilter>("quorralbuilder.extensions.filters.ColorFilter",
+                                     quorral::ColorMatrixFilter::classInfo())
           .property("hue", &ColorFilter::hue, &ColorFilter::setHue)
           .property("contrast", &ColorFilter::contrast, &ColorFilter::setContrast)
           .property("brightness", &ColorFilter::brightness, &ColorFilter::setBrightness)

@@ -11,6 +11,10 @@ class ColorFilter : public quorral::ColorMatrixFilter {
   static const runtime::ClassInfo& classInfo();
   const runtime::ClassInfo& classOf() const override { return classInfo(); }
 
+  explicit ColorFilter(const quorral::ColorMatrix& matrix = quorral::SAME_COLORS) {
+    setMatrix(matrix);
+  }
+
   double hue() const { return hue_; }
   void setHue(double hue) { set(hue_, hue); }
   double contrast() const { return contrast_; }
