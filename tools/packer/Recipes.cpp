@@ -88,6 +88,7 @@ const Recipe RECIPES[] = {
     {".json", 1, {".json"}, copyJson},
     {".txt", 1, {".txt"}, copy},
     {".html", 1, {".html"}, copy},
+    {".css", 1, {".css"}, copy},
     {".png", 1, {".png"}, copy},
     {".pex", 1, {".pex"}, copy},
 };
