@@ -1,6 +1,7 @@
 #include "engine/WipeEffect.h"
 
 #include "engine/Engine.h"
+#include "vorel/display/TextureMaskStyle.h"
 
 namespace yolkmote {
 
@@ -12,9 +13,7 @@ constexpr double WIPE_TIME = 0.7;
 
 void WipeEffect::setup() {
   stencil_ = std::make_shared<quorral::Image>(Engine::assetManager().getTexture("assets-wipe"));
-  const auto style = std::make_shared<quorral::MeshStyle>();
-  style->alphaThreshold = 0.5;
-  stencil_->setStyle(style);
+  stencil_->setStyle(std::make_shared<vorel::TextureMaskStyle>());
   stencil_->setTouchable(false);
   stencil_->alignPivot();
   stencil_->setPivotY(stencil_->pivotY() + 20);

@@ -21,4 +21,11 @@ void arrange(const Ptr<quorral::DisplayObjectContainer> (&buttons)[3],
   }
 }
 
+bool arrangeBody(const Ptr<quorral::DisplayObject>& body, bool hasMessage, bool hasThreeButtons) {
+  const std::string look = hasMessage ? "withMessage" : "noMessage";
+  const bool hasLook = TweenAnimator::startItself(body, look + (hasThreeButtons ? "Three" : ""));
+  TweenAnimator::finishItself(body);
+  return hasLook;
+}
+
 }  // namespace yolkmote::dialogbuttons

@@ -108,10 +108,8 @@ void LocalMessageDialog::fillPicture() {
 void LocalMessageDialog::fillMessage() {
   const auto body = part("dialogSprite"), back = part("dialogSprite.message_mat");
   const auto message = part<ColorTextField>("dialogSprite.message");
-  const std::string look = std::string(message_.empty() ? "noMessage" : "withMessage") +
-                           (type_ == TYPE_MESSAGE_SHARE ? "Three" : "");
-  const bool hasLook = TweenAnimator::startItself(body, look);
-  TweenAnimator::finishItself(body);
+  const bool hasLook =
+      dialogbuttons::arrangeBody(body, !message_.empty(), type_ == TYPE_MESSAGE_SHARE);
   message->setText(message_);
   message->setVisible(!message_.empty());
   if (message_.empty()) return;

@@ -137,9 +137,7 @@ void MessageDialog::presentNext() {
 
 void MessageDialog::fillPicture(Layout& layout) {
   const bool three = labelsOf(request_.type).size() == 3, hasMessage = !request_.message.empty();
-  TweenAnimator::startItself(
-      layout.body, std::string(hasMessage ? "withMessage" : "noMessage") + (three ? "Three" : ""));
-  TweenAnimator::finishItself(layout.body);
+  dialogbuttons::arrangeBody(layout.body, hasMessage, three);
   layout.message->setVisible(hasMessage);
   layout.image->setVisible(false);
   const auto arrived =
