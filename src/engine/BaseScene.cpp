@@ -127,7 +127,7 @@ void BaseScene::missing(const std::string& path) const {
 
 bool BaseScene::processNoticeTutorial(int32_t noticeFlag,
                                       std::function<void()> noticeTutorialAction,
-                                      std::function<quorral::Point()> arrowPosCallback,
+                                      GuideArrow arrowPosCallback,
                                       std::function<void()> showFinishFunc) {
   if (!UserDataWrapper::wrapper().isCanStartNoticeFlag(noticeFlag)) return false;
   if (!Engine::resumeGuideTalk(noticeTutorialAction, arrowPosCallback)) {
@@ -138,7 +138,7 @@ bool BaseScene::processNoticeTutorial(int32_t noticeFlag,
 }
 
 bool BaseScene::resumeNoticeTutorial(int32_t noticeFlag, std::function<void()> callback,
-                                     std::function<quorral::Point()> guideCallback) {
+                                     GuideArrow guideCallback) {
   if (!UserDataWrapper::isInitialized() ||
       !UserDataWrapper::wrapper().isCanStartNoticeFlag(noticeFlag))
     return false;

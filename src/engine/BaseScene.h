@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <functional>
 
 #include "engine/SceneControl.h"
@@ -19,6 +20,9 @@ using runtime::Later;
 using runtime::Ptr;
 using runtime::Value;
 using vorel::TaskQueue;
+
+/// Tells what an arrow of the guide points at: centre x and y in the scene, width, height.
+using GuideArrow = std::function<std::array<double, 4>(int32_t arrow)>;
 
 /// A screen or a dialog. The engine's stack sets it up through its queue, places it, advances it
 /// and takes it away again, and tells it so through the hooks below.
@@ -88,10 +92,10 @@ class BaseScene : public quorral::Sprite, public SceneControl {
 
   /// Starts the guide talk of a notice flag if the player may see it now.
   bool processNoticeTutorial(int32_t noticeFlag, std::function<void()> noticeTutorialAction = {},
-                             std::function<quorral::Point()> arrowPosCallback = {},
+                             GuideArrow arrowPosCallback = {},
                              std::function<void()> showFinishFunc = {});
   bool resumeNoticeTutorial(int32_t noticeFlag, std::function<void()> callback = {},
-                            std::function<quorral::Point()> guideCallback = {});
+                            GuideArrow guideCallback = {});
 
   /// A panel above this scene with a back action of its own.
   void addPopup(const Ptr<quorral::DisplayObject>& object,

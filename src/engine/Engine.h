@@ -193,8 +193,7 @@ class Engine : public quorral::Sprite {
   static void removePopUp(const Ptr<quorral::DisplayObject>& popup = nullptr, bool dispose = true,
                           bool all = false);
   static void clearCache();
-  static bool resumeGuideTalk(std::function<void()> callback = {},
-                              std::function<quorral::Point()> guideCallback = {});
+  static bool resumeGuideTalk(std::function<void()> callback = {}, GuideArrow guideCallback = {});
   static void removeSpineCache(const std::string& name, int32_t cacheMode = 0);
 
   // ---- small chores with the server --------------------------------------------------------

@@ -92,8 +92,7 @@ void Engine::removeSpineCache(const std::string& name, int32_t cacheMode) {
   }
 }
 
-bool Engine::resumeGuideTalk(std::function<void()> callback,
-                             std::function<quorral::Point()> guideCallback) {
+bool Engine::resumeGuideTalk(std::function<void()> callback, GuideArrow guideCallback) {
   const auto panel = getSceneFromStack<GuideTalkPanel>();
   if (!panel) return false;
   sceneMoveToMostFront(panel);

@@ -4,10 +4,10 @@
 
 namespace yolkmote {
 
-void GuideTalkPanel::showNoticeTutorial(int32_t noticeFlag, std::function<void()>,
-                                        std::function<quorral::Point()>, std::function<void()>) {
+void GuideTalkPanel::showNoticeTutorial(int32_t noticeFlag, std::function<void()>, GuideArrow,
+                                        std::function<void()>) {
   Logger::debug("missing: guide talk of notice {}", noticeFlag);
 }
-void GuideTalkPanel::resumeGuideTalk(std::function<void()>, std::function<quorral::Point()>) {}
+void GuideTalkPanel::resumeGuideTalk(std::function<void()>, GuideArrow) {}
 
 }  // namespace yolkmote

@@ -9,11 +9,10 @@ class GuideTalkPanel : public BaseScene {
  public:
   static void showNoticeTutorial(int32_t noticeFlag,
                                  std::function<void()> noticeTutorialAction = {},
-                                 std::function<quorral::Point()> arrowPosCallback = {},
+                                 GuideArrow arrowPosCallback = {},
                                  std::function<void()> showFinishFunc = {});
   /// Goes on after a sentence that interrupted the talk. Empty arguments keep the panel's own.
-  void resumeGuideTalk(std::function<void()> callback,
-                       std::function<quorral::Point()> guideCallback);
+  void resumeGuideTalk(std::function<void()> callback, GuideArrow guideCallback);
 
  private:
   GuideTalkPanel() : BaseScene(TYPE_FREE) {}

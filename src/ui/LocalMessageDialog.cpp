@@ -6,9 +6,9 @@
 #include "engine/TweenAnimator.h"
 #include "ui/DialogButtons.h"
 #include "ui/ResidentMenuUI_Yolkmote.h"
+#include "util/YolkmoteUtil.h"
 #include "vorel/display/ContainerButton.h"
 #include "vorel/text/ColorTextField.h"
-#include "vorel/util/QuorralUtil.h"
 
 namespace yolkmote {
 
@@ -167,8 +167,9 @@ void LocalMessageDialog::arrangeButtons() {
 
 void LocalMessageDialog::shown() {
   if (type_ != TYPE_MESSAGE_CONFIRM_MISSION) return;
-  const auto arrow = [this] {
-    return vorel::QuorralUtil::getCenter(*part(buttonPath(0)), Engine::getSceneContainer().get());
+  const auto arrow = [this](int32_t) {
+    const auto button = part(buttonPath(0));
+    return YolkmoteUtil::getCenterPosAndWHOnEngine(*button, button->pivotX(), button->pivotY());
   };
   if (!resumeNoticeTutorial(
           MISSION_NOTICE, [] {}, arrow))
