@@ -1,6 +1,7 @@
 #include "platform/runtime/Window.h"
 
 #include <SDL.h>
+#include <malloc.h>
 #include <unistd.h>
 
 #include <chrono>
@@ -55,6 +56,15 @@ double fitOf(const Window::Settings& settings) {
   if (!drawsOnScreen || SDL_GetDisplayUsableBounds(0, &screen) != 0) return 1;
   return std::min({1.0, static_cast<double>(screen.w) / settings.width,
                    (screen.h - TITLE_BAR) / settings.height});
+}
+
+/// A graphics driver may take megabytes from the heap in each frame and free them again. Left to
+/// itself the heap hands them back to the system each time, and every page must be faulted in anew.
+void keepFreedMemory() {
+  constexpr int32_t MEGABYTE = 1 << 20;
+  mallopt(M_TRIM_THRESHOLD, 64 * MEGABYTE);
+  // With one limit set by hand the other no longer grows by itself.
+  mallopt(M_MMAP_THRESHOLD, 32 * MEGABYTE);
 }
 
 }  // namespace
@@ -168,6 +178,7 @@ struct Window::Impl {
 };
 
 Window::Window(const Settings& settings) : impl_(std::make_unique<Impl>()) {
+  keepFreedMemory();
   // Mouse and fingers each tell of themselves only.
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
