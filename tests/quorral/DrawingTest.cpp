@@ -44,6 +44,21 @@ TEST_F(DrawingTest, QuadsAndImagesLieWhereTheyShould) {
   EXPECT_EQ(shown->pixel(165, 105), 0xFF0000FF);
 }
 
+TEST_F(DrawingTest, WhatReachesBeyondTheStageEndsAtTheViewPort) {
+  stage().setColor(0x102030);
+  display->setViewPort({30, 20, 100, 150});
+  const auto cover = place(std::make_shared<Quad>(20000, 20000, 0xFF8000), -10000, -10000);
+  for (const bool masked : {false, true}) {
+    if (masked) cover->setMask(std::make_shared<Quad>(20000, 20000));
+    frame();
+    const auto shown = display->screenshot();
+    for (const auto& [x, y] : {std::pair{30, 20}, {129, 169}})
+      EXPECT_EQ(shown->pixel(x, y), 0xFFFF8000) << x << ", " << y << ", masked " << masked;
+    for (const auto& [x, y] : {std::pair{29, 20}, {30, 19}, {130, 169}, {129, 170}})
+      EXPECT_EQ(shown->pixel(x, y), 0xFF102030) << x << ", " << y << ", masked " << masked;
+  }
+}
+
 /// An opaque disc on a transparent ground.
 Ptr<Texture> disc(int32_t size) {
   auto bitmap = std::make_shared<Bitmap>(size, size);

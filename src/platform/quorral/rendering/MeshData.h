@@ -31,7 +31,7 @@ inline void appendQuadIndices(std::vector<uint16_t>& indices, size_t firstVertex
   indices.insert(indices.end(), {at(0), at(1), at(2), at(1), at(3), at(2)});
 }
 
-/// What the one GPU program can do beside texture times colour. Meshes share a style by pointer;
+/// What the GPU can do beside texture times colour. Meshes share a style by pointer;
 /// different styles are different draw calls.
 struct MeshStyle : runtime::Object {
   float alphaThreshold = 0;        ///< pixels below it are discarded: for masks with holes

@@ -35,7 +35,19 @@ void main() {
   tint = color;
 })";
 
-constexpr const char* FRAGMENT_SOURCE = R"(#version 300 es
+/// For meshes without a style, which are nearly all. A program that may discard is slower even
+/// where it never does.
+constexpr const char* PLAIN_SOURCE = R"(#version 300 es
+precision mediump float;
+uniform sampler2D picture;
+in vec2 uv;
+in vec4 tint;
+out vec4 result;
+void main() {
+  result = texture(picture, uv) * tint;
+})";
+
+constexpr const char* STYLED_SOURCE = R"(#version 300 es
 precision mediump float;
 uniform sampler2D picture;
 uniform float alphaThreshold;
@@ -106,10 +118,26 @@ uint32_t faded(uint32_t color, uint32_t alpha) {
   return times(color & 0x00FF00FF) | times(color >> 8 & 0x00FF00FF) << 8;
 }
 
+/// What the styled program is told of a style. All zero, it would change nothing.
+struct StyleValues {
+  float alphaThreshold = 0;
+  std::array<float, 4> offset = {};
+  bool swapRedBlue = false;
+  friend bool operator==(const StyleValues&, const StyleValues&) = default;
+};
+
 /// Pixels of a target from its lower left corner, as GL counts them.
 struct Scissor {
   int32_t left, bottom, right, top;
 };
+
+/// As much of the wanted margin as GL allows around a view port.
+int32_t marginAround(int32_t width, int32_t height) {
+  constexpr int32_t WANTED = 256;
+  GLint most[2] = {};
+  glGetIntegerv(GL_MAX_VIEWPORT_DIMS, most);
+  return std::clamp(std::min(most[0] - width, most[1] - height) / 2, 0, WANTED);
+}
 
 /// The mask's space seen from its maskee: a mask may also stand elsewhere in the tree.
 Matrix placeOf(const DisplayObject& mask, const DisplayObject& maskee) {
@@ -133,10 +161,12 @@ struct Painter::Impl {
   /// Where drawing goes, and what of it masks leave open.
   struct Target {
     uint32_t framebuffer = 0;
-    int32_t width = 0, height = 0;          ///< pixels
     int32_t x = 0, y = 0;                   ///< of the view port, from the lower left corner
-    int32_t viewWidth = 0, viewHeight = 0;  ///< of the view port
-    Matrix clip;                            ///< from points to the clip space
+    int32_t viewWidth = 0, viewHeight = 0;  ///< of the view port, in pixels
+    /// GL's view port is larger by this many pixels on every side, and the scissor cuts them off:
+    /// what crosses the edge is then drawn as it is, and not clipped into new triangles first.
+    int32_t margin = 0;
+    Matrix clip;       ///< from points to the clip space
     Perspective view;  ///< from what is drawn to points, beside the matrix of the state
     int32_t maskDepth = 0;
     int32_t maskChange = 0;  ///< 1 or -1 while a mask is drawn into the stencil
@@ -157,26 +187,16 @@ struct Painter::Impl {
   std::vector<uint16_t> indices;
   size_t numVertices = 0, numIndices = 0;
   std::shared_ptr<GpuTexture> texture;
-  float style[6] = {};  ///< threshold, offsets, exchange
+  StyleValues style;
   const BlendFactors* blend = BLEND_MODES;
 
-  std::unique_ptr<Program> program;
-  int32_t viewUniform, thresholdUniform, swapUniform, offsetUniform;
-  std::unique_ptr<Program> filterProgram;  ///< made at the first filter
+  Program plainProgram{VERTEX_SOURCE, PLAIN_SOURCE};
+  Program styledProgram{VERTEX_SOURCE, STYLED_SOURCE};
+  Program filterProgram{VERTEX_SOURCE, FILTER_SOURCE};
   const std::shared_ptr<GpuTexture> white =
       std::make_shared<GpuTexture>(std::make_shared<runtime::Bitmap>(1, 1, false, 0xFFFFFFFF));
   StreamBuffer vertexBuffer{GL_ARRAY_BUFFER}, indexBuffer{GL_ELEMENT_ARRAY_BUFFER};
   int32_t drawCount = 0;
-
-  Impl() { create(); }
-
-  void create() {
-    program = std::make_unique<Program>(VERTEX_SOURCE, FRAGMENT_SOURCE);
-    viewUniform = program->uniform("view");
-    thresholdUniform = program->uniform("alphaThreshold");
-    swapUniform = program->uniform("swapRedBlue");
-    offsetUniform = program->uniform("offset");
-  }
 
   State& state() { return states[top]; }
   State& push() {
@@ -186,7 +206,8 @@ struct Painter::Impl {
 
   void apply(const Target& target) {
     glBindFramebuffer(GL_FRAMEBUFFER, target.framebuffer);
-    glViewport(target.x, target.y, target.viewWidth, target.viewHeight);
+    glViewport(target.x - target.margin, target.y - target.margin,
+               target.viewWidth + 2 * target.margin, target.viewHeight + 2 * target.margin);
     applyMasks(target);
   }
 
@@ -212,7 +233,8 @@ struct Painter::Impl {
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     glClearColor(channel(16), channel(8), channel(0), static_cast<float>(alpha));
     glClearStencil(0);
-    glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+    // Nothing uses the depth, but it may share its words with the stencil, and keeping it is work.
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
   }
 
   void begin(Target target, const Rectangle& area, bool upwards) {
@@ -220,7 +242,9 @@ struct Painter::Impl {
     target.clip.translate(-1, -1);
     // Textures are kept with their first row at the lower end of the clip space.
     if (!upwards) target.clip.scale(1, -1);
-    target.scissor = {0, 0, target.width, target.height};
+    target.margin = marginAround(target.viewWidth, target.viewHeight);
+    target.scissor = {target.x, target.y, target.x + target.viewWidth,
+                      target.y + target.viewHeight};
     target.firstState = top;
     target.firstMask = masks.size();
     targets.push_back(std::move(target));
@@ -240,35 +264,33 @@ struct Painter::Impl {
 
   /// Makes the batch one of this texture, style and blend mode.
   void enterBatch(const std::shared_ptr<GpuTexture>& wanted, const MeshStyle* wantedStyle) {
-    static constexpr float PLAIN[6] = {};
-    float values[6];
-    const float* styled = PLAIN;
+    StyleValues values;
     if (wantedStyle) {
-      values[0] = wanted == white ? 0 : wantedStyle->alphaThreshold;
-      std::copy_n(wantedStyle->offset, 4, values + 1);
-      values[5] = wantedStyle->swapRedBlue;
-      styled = values;
+      values = {wanted == white ? 0 : wantedStyle->alphaThreshold,
+                std::to_array(wantedStyle->offset), wantedStyle->swapRedBlue};
     }
-    const bool same = texture == wanted && state().blend == blend &&
-                      std::memcmp(style, styled, sizeof style) == 0;
-    if (same) return;
+    if (texture == wanted && state().blend == blend && style == values) return;
     finishBatch();
     texture = wanted;
-    std::copy_n(styled, 6, style);
+    style = values;
     blend = state().blend;
   }
 
   void finishBatch() {
     if (numIndices == 0) return;
-    program->use();
-    glUniform1f(thresholdUniform, style[0]);
-    glUniform4fv(offsetUniform, 1, style + 1);
-    glUniform1i(swapUniform, style[5] != 0);
-    submit(viewUniform);
+    if (style == StyleValues()) {
+      plainProgram.use();
+      return submit(plainProgram);
+    }
+    styledProgram.use();
+    glUniform1f(styledProgram.uniform("alphaThreshold"), style.alphaThreshold);
+    glUniform4fv(styledProgram.uniform("offset"), 1, style.offset.data());
+    glUniform1i(styledProgram.uniform("swapRedBlue"), style.swapRedBlue);
+    submit(styledProgram);
   }
 
   /// Draws the batch with the program in use.
-  void submit(int32_t viewPlace) {
+  void submit(const Program& program) {
     // A texture that the GPU refused stays invisible.
     const uint32_t name = texture->name();
     if (!name) return dropBatch();
@@ -276,10 +298,12 @@ struct Painter::Impl {
     glEnable(GL_BLEND);
     glBlendFunc(blend->source, blend->destination);
     const Target& target = targets.back();
-    const Perspective view = target.view.then(target.clip);
+    const auto share = [&](double size) { return size / (size + 2 * target.margin); };
+    const Perspective view = target.view.then(
+        Matrix(target.clip).scale(share(target.viewWidth), share(target.viewHeight)));
     float columns[9];
     for (int32_t i = 0; i < 9; ++i) columns[i] = static_cast<float>(view.rows[i % 3][i / 3]);
-    glUniformMatrix3fv(viewPlace, 1, GL_FALSE, columns);
+    glUniformMatrix3fv(program.uniform("view"), 1, GL_FALSE, columns);
 
     const size_t firstVertex = vertexBuffer.write(vertices.data(), numVertices * sizeof(Vertex));
     const auto point = [&](Attribute attribute, int32_t size, GLenum type, size_t offset) {
@@ -336,12 +360,11 @@ Painter::Painter() : impl_(std::make_unique<Impl>()) {}
 Painter::~Painter() = default;
 
 void Painter::restore() {
-  impl_->program->forget();
+  impl_->plainProgram.forget();
+  impl_->styledProgram.forget();
+  impl_->filterProgram.forget();
   impl_->vertexBuffer.forget();
   impl_->indexBuffer.forget();
-  if (impl_->filterProgram) impl_->filterProgram->forget();
-  impl_->filterProgram = nullptr;
-  impl_->create();
 }
 
 const Painter::State& Painter::state() const {
@@ -414,9 +437,7 @@ void Painter::addMesh(const Vertex* vertices, size_t numVertices, const uint16_t
 void Painter::drawFiltered(const Texture& picture, const Rectangle& area, const FilterPass& pass) {
   Impl& impl = *impl_;
   impl.finishBatch();
-  if (!impl.filterProgram)
-    impl.filterProgram = std::make_unique<Program>(VERTEX_SOURCE, FILTER_SOURCE);
-  const Program& program = *impl.filterProgram;
+  Program& program = impl.filterProgram;
   program.use();
 
   // Samples lie a pixel apart, or wider where the blur is too wide for that.
@@ -443,7 +464,7 @@ void Painter::drawFiltered(const Texture& picture, const Rectangle& area, const 
   impl.texture = picture.gpu();
   impl.blend = impl.state().blend;
   addQuad(picture, area);
-  impl.submit(program.uniform("view"));
+  impl.submit(program);
 }
 
 void Painter::addQuad(const Texture& texture, const Rectangle& area) {
@@ -537,8 +558,8 @@ void Painter::beginTarget(Texture& texture, const Rectangle& area, bool clear) {
   if (!target.texture || !target.texture->framebuffer())
     throw std::runtime_error("this texture can't be drawn into");
   target.framebuffer = target.texture->framebuffer();
-  target.width = target.viewWidth = target.texture->width;
-  target.height = target.viewHeight = target.texture->height;
+  target.viewWidth = target.texture->width;
+  target.viewHeight = target.texture->height;
   // The last pixels may reach beyond the texture's size in points.
   const Point covered = texture.toGpu(1, 1);
   impl.begin(std::move(target), {area.x, area.y, area.width / covered.x, area.height / covered.y},
@@ -568,8 +589,6 @@ void Painter::beginFrame(const Rectangle& viewPort, const Rectangle& stageArea,
   target.viewWidth = static_cast<int32_t>(viewPort.width);
   target.viewHeight = static_cast<int32_t>(viewPort.height);
   target.y = windowHeight - static_cast<int32_t>(viewPort.y) - target.viewHeight;
-  target.width = target.x + target.viewWidth;
-  target.height = windowHeight;
   impl.begin(std::move(target), stageArea, false);
   glBindFramebuffer(GL_FRAMEBUFFER, 0);
   impl.clear(color, 1);

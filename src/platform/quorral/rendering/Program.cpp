@@ -22,30 +22,33 @@ void attach(GLuint program, GLenum type, const char* source) {
   if (!compiled) throw std::runtime_error(std::string("a GPU program doesn't compile: ") + log);
 }
 
-}  // namespace
-
-Program::Program(const char* vertexSource, const char* fragmentSource) : name_(glCreateProgram()) {
+GLuint link(const char* vertexSource, const char* fragmentSource) {
+  const GLuint program = glCreateProgram();
   try {
-    attach(name_, GL_VERTEX_SHADER, vertexSource);
-    attach(name_, GL_FRAGMENT_SHADER, fragmentSource);
-    glBindAttribLocation(name_, POSITION, "position");
-    glBindAttribLocation(name_, TEX_COORDS, "texCoords");
-    glBindAttribLocation(name_, COLOR, "color");
-    glLinkProgram(name_);
+    attach(program, GL_VERTEX_SHADER, vertexSource);
+    attach(program, GL_FRAGMENT_SHADER, fragmentSource);
+    glBindAttribLocation(program, POSITION, "position");
+    glBindAttribLocation(program, TEX_COORDS, "texCoords");
+    glBindAttribLocation(program, COLOR, "color");
+    glLinkProgram(program);
     GLint linked = GL_FALSE;
-    glGetProgramiv(name_, GL_LINK_STATUS, &linked);
+    glGetProgramiv(program, GL_LINK_STATUS, &linked);
     if (!linked) throw std::runtime_error("a GPU program doesn't link");
   } catch (...) {
-    glDeleteProgram(name_);
+    glDeleteProgram(program);
     throw;
   }
+  return program;
 }
+
+}  // namespace
 
 Program::~Program() {
   glDeleteProgram(name_);
 }
 
-void Program::use() const {
+void Program::use() {
+  if (!name_) name_ = link(vertexSource_, fragmentSource_);
   glUseProgram(name_);
 }
 

@@ -8,20 +8,24 @@ namespace quorral {
 /// Attribute slots that every program shares.
 enum Attribute : uint32_t { POSITION, TEX_COORDS, COLOR };
 
-/// A GPU program. Throws std::runtime_error with the compiler's message.
+/// A GPU program, compiled at its first use in each context.
 class Program {
  public:
-  Program(const char* vertexSource, const char* fragmentSource);
+  /// The sources must outlive it.
+  Program(const char* vertexSource, const char* fragmentSource)
+      : vertexSource_(vertexSource), fragmentSource_(fragmentSource) {}
   ~Program();
   Program(const Program&) = delete;
 
-  void use() const;
-  int32_t uniform(const char* name) const;
+  void use();  ///< throws std::runtime_error with the compiler's message
+  int32_t uniform(const char* name) const;  ///< after use()
   /// The context is gone: the name may belong to something else in the next one.
   void forget() { name_ = 0; }
 
  private:
-  uint32_t name_;
+  const char* const vertexSource_;
+  const char* const fragmentSource_;
+  uint32_t name_ = 0;
 };
 
 }  // namespace quorral
