@@ -105,7 +105,8 @@ void DisplayObject::setSkewY(double radians) {
 }
 void DisplayObject::setRotation(double radians) {
   constexpr double PI = std::numbers::pi;
-  if (std::abs(radians) > PI) radians = std::remainder(radians, 2 * PI);
+  if (std::abs(radians) > PI)
+    radians = std::clamp(radians - 2 * PI * std::rint(radians / (2 * PI)), -PI, PI);
   if (update(rotation_, radians)) transformChanged();
 }
 

@@ -28,11 +28,6 @@ Rectangle Matrix::transform(const Rectangle& r) const {
   return {l, t, right - l, bottom - t};
 }
 
-Matrix Matrix::then(const Matrix& n) const {
-  return {n.a * a + n.c * b, n.b * a + n.d * b,          n.a * c + n.c * d,
-          n.b * c + n.d * d, n.a * tx + n.c * ty + n.tx, n.b * tx + n.d * ty + n.ty};
-}
-
 Matrix Matrix::inverted() const {
   const double determinant = a * d - b * c;
   if (determinant == 0 || !std::isfinite(determinant)) return {};

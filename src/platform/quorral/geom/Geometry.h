@@ -40,8 +40,11 @@ struct Matrix {
   Point transform(const Point& point) const { return transform(point.x, point.y); }
   /// The bounds of the transformed corners.
   Rectangle transform(const Rectangle& rectangle) const;
-  /// This one first, then `next`.
-  Matrix then(const Matrix& next) const;
+  /// This one first, then `n`.
+  Matrix then(const Matrix& n) const {
+    return {n.a * a + n.c * b, n.b * a + n.d * b,          n.a * c + n.c * d,
+            n.b * c + n.d * d, n.a * tx + n.c * ty + n.tx, n.b * tx + n.d * ty + n.ty};
+  }
   /// The identity when the matrix can't be inverted.
   Matrix inverted() const;
   Matrix& translate(double x, double y);
