@@ -50,7 +50,7 @@ TEST_F(ShapesTest, TilesRepeatFromTheirStartWhateverTheScale) {
   image->setWidth(300);
   image->setHeight(100);
   frame();
-  const auto shown = picture("tiles");
+  const auto shown = picture("tile-grid");
   EXPECT_EQ(shown->pixel(0, 15), 0xFF0000FF);
   EXPECT_EQ(shown->pixel(29, 15), 0xFFFF0000);
   EXPECT_EQ(shown->pixel(60, 15), 0xFF0000FF);
