@@ -1,10 +1,5 @@
 #include "data/DataStorage.h"
 
-#include <sys/wait.h>
-#include <unistd.h>
-
-#include <thread>
-
 #include "data/LocalData.h"
 #include "data/LocalMails.h"
 #include "data/LocalUserBlockData.h"
@@ -17,6 +12,7 @@
 #include "platform/runtime/Deferred.h"
 #include "platform/runtime/ObjectStore.h"
 #include "support/FakeHttp.h"
+#include "support/Kill.h"
 #include "util/Amf3.h"
 #include "util/TimeZoneUtil.h"
 
@@ -202,25 +198,18 @@ TEST_F(DataStorageTest, SurvivesAKillAtAnyMoment) {
   ASSERT_TRUE(save());
   int32_t last = 0;
   for (int round = 0; round < 200; ++round) {
-    const pid_t writer = fork();
-    if (writer == 0) {
-      for (int32_t i = last + 1;; ++i) {
-        settings().friendKey = std::to_string(i);
-        settings().shiftReceipt(1);
-        settings().addReceipt(1, settings().friendKey);
-        DataStorage::saveLocalData();
-      }
-    }
-    std::this_thread::sleep_for(std::chrono::microseconds(500 + 137 * (round % 150)));
-    kill(writer, SIGKILL);
-    waitpid(writer, nullptr, 0);
+    killWhileWriting(std::chrono::microseconds(500 + 137 * (round % 150)), [&](int32_t i) {
+      settings().friendKey = std::to_string(last + 1 + i);
+      settings().shiftReceipt(1);
+      settings().addReceipt(1, settings().friendKey);
+      DataStorage::saveLocalData();
+    });
     restart();
     ASSERT_EQ(DataStorage::getUiid(), UIID);
     ASSERT_EQ(settings().getOldestReceipt(1), settings().friendKey);
-    ASSERT_GE(std::stoi(settings().friendKey), last);
+    ASSERT_GT(std::stoi(settings().friendKey), last);
     last = std::stoi(settings().friendKey);
   }
-  EXPECT_GT(last, 0);
 }
 
 TEST_F(DataStorageTest, RemembersTheLastHost) {

@@ -3,15 +3,14 @@
 #include <gmock/gmock.h>
 #include <sanitizer/lsan_interface.h>
 #include <sys/stat.h>
-#include <sys/wait.h>
 #include <unistd.h>
 
 #include <cstdlib>
-#include <thread>
 
 #include "platform/runtime/ClassInfo.h"
 #include "platform/runtime/Keyring.h"
 #include "platform/runtime/SecretStore.h"
+#include "support/Kill.h"
 #include "support/TestFolder.h"
 
 namespace runtime {
@@ -140,23 +139,17 @@ TYPED_TEST(AnyStoreTest, PutsADamagedFileAsideAndTellsSo) {
 
 TEST_F(StoreTest, SurvivesAKillAtAnyMoment) {
   for (int round = 0; round < 20; ++round) {
-    const pid_t writer = fork();
-    if (writer == 0) {
-      for (int i = 0;; ++i) {
-        ObjectStore store("settings");
-        store.set("a", i);
-        store.set("b", std::string(i % 7 * 9'000, 'x'));
-        store.set("c", i);
-        store.flush();
-      }
-    }
-    std::this_thread::sleep_for(std::chrono::microseconds(3'000 + 1'371 * round));
-    kill(writer, SIGKILL);
-    waitpid(writer, nullptr, 0);
+    killWhileWriting(std::chrono::microseconds(3'000 + 1'371 * round), [](int32_t i) {
+      ObjectStore store("settings");
+      store.set("a", i);
+      store.set("b", std::string(i % 7 * 9'000, 'x'));
+      store.set("c", i);
+      store.flush();
+    });
     const ObjectStore store("settings");
+    EXPECT_THAT(store.keys(), ElementsAre("a", "b", "c"));
     EXPECT_EQ(store.get("a"), store.get("c"));
   }
-  EXPECT_THAT(ObjectStore("settings").keys(), ElementsAre("a", "b", "c"));
 }
 
 TEST_F(StoreTest, SecretsAreUnreadableInTheirFile) {
