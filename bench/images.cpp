@@ -40,6 +40,17 @@ runtime::Ptr<runtime::Bitmap> atlas() {
   return bitmap;
 }
 
+/// Times `draw(frame)`. The first frame does not count: programs are compiled in it.
+void timeFrames(benchmark::State& state, const std::function<void(int32_t)>& draw) {
+  int32_t frame = 0;
+  const auto next = [&] {
+    draw(frame++);
+    glFinish();
+  };
+  next();
+  for (auto _ : state) next();
+}
+
 void displayTree(benchmark::State& state) {
   runtime::Window window({.title = "images", .width = WIDTH, .height = HEIGHT});
   quorral::Display display(window, WIDTH, HEIGHT);
@@ -54,9 +65,7 @@ void displayTree(benchmark::State& state) {
       images.back()->alignPivot();
     }
   }
-  int32_t frame = 0;
-  for (auto _ : state) {
-    ++frame;
+  timeFrames(state, [&](int32_t frame) {
     for (int32_t i = 0; i < state.range(0); ++i) {
       const Place place = placeOf(i, frame);
       images[i]->setX(place.x);
@@ -64,8 +73,7 @@ void displayTree(benchmark::State& state) {
       images[i]->setRotation(place.angle);
     }
     display.nextFrame();
-    glFinish();
-  }
+  });
   state.counters["drawCalls"] = display.painter().drawCount();
 }
 
@@ -113,13 +121,12 @@ void bareCall(benchmark::State& state) {
   point(quorral::POSITION, 2, GL_FLOAT, &mesh.vertices[0].x);
   point(quorral::TEX_COORDS, 2, GL_FLOAT, &mesh.vertices[0].u);
   point(quorral::COLOR, 4, GL_UNSIGNED_BYTE, &mesh.vertices[0].color);
-  for (auto _ : state) {
+  timeFrames(state, [&](int32_t) {
     glClear(GL_COLOR_BUFFER_BIT);
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(mesh.indices.size()), GL_UNSIGNED_SHORT,
                    mesh.indices.data());
     window.present();
-    glFinish();
-  }
+  });
   if (glGetError() != GL_NO_ERROR) state.SkipWithError("OpenGL refused a call");
 }
 
@@ -137,9 +144,7 @@ void sdlRenderer(benchmark::State& state, const char* collects) {
                         bitmap->width(), bitmap->height());
   SDL_UpdateTexture(texture, nullptr, bitmap->data(), bitmap->width() * 4);
   SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
-  int32_t frame = 0;
-  for (auto _ : state) {
-    ++frame;
+  timeFrames(state, [&](int32_t frame) {
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
     }
@@ -154,8 +159,7 @@ void sdlRenderer(benchmark::State& state, const char* collects) {
                         SDL_FLIP_NONE);
     }
     SDL_RenderPresent(renderer);
-    glFinish();
-  }
+  });
   SDL_DestroyTexture(texture);
   SDL_DestroyRenderer(renderer);
   SDL_DestroyWindow(window);
