@@ -290,7 +290,7 @@ struct Painter::Impl {
   }
 
   /// Draws the batch with the program in use.
-  void submit(const Program& program) {
+  void submit(Program& program) {
     // A texture that the GPU refused stays invisible.
     const uint32_t name = texture->name();
     if (!name) return dropBatch();

@@ -48,12 +48,16 @@ Program::~Program() {
 }
 
 void Program::use() {
-  if (!name_) name_ = link(vertexSource_, fragmentSource_);
+  if (!name_) {
+    name_ = link(vertexSource_, fragmentSource_);
+    uniforms_.clear();
+  }
   glUseProgram(name_);
 }
 
-int32_t Program::uniform(const char* name) const {
-  return glGetUniformLocation(name_, name);
+int32_t Program::uniform(const char* name) {
+  if (const auto known = uniforms_.find(name); known != uniforms_.end()) return known->second;
+  return uniforms_[name] = glGetUniformLocation(name_, name);
 }
 
 }  // namespace quorral

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <string>
 
 namespace quorral {
@@ -17,8 +18,8 @@ class Program {
   ~Program();
   Program(const Program&) = delete;
 
-  void use();  ///< throws std::runtime_error with the compiler's message
-  int32_t uniform(const char* name) const;  ///< after use()
+  void use();                         ///< throws std::runtime_error with the compiler's message
+  int32_t uniform(const char* name);  ///< after use(); the driver is asked once
   /// The context is gone: the name may belong to something else in the next one.
   void forget() { name_ = 0; }
 
@@ -26,6 +27,7 @@ class Program {
   const char* const vertexSource_;
   const char* const fragmentSource_;
   uint32_t name_ = 0;
+  std::map<std::string, int32_t, std::less<>> uniforms_;
 };
 
 }  // namespace quorral
