@@ -4,8 +4,8 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/Engine.h"
-#include "engine/RsrcManager.h"
-#include "engine/TextureCollector.h"
+#include "engine/resources/RsrcManager.h"
+#include "engine/resources/TextureCollector.h"
 #include "platform/runtime/Bitmap.h"
 #include "platform/runtime/Clock.h"
 #include "platform/runtime/Files.h"

@@ -2,13 +2,13 @@
 
 #include <cstdio>
 
+#include "data/TimeZoneUtil.h"
 #include "data/compati/ItemParam.h"
 #include "data/compati/OwnedData.h"
 #include "data/compati/ProgressData.h"
 #include "data/compati/RuleDef.h"
 #include "data/compati/TuvServletConstants.h"
 #include "util/StringUtil.h"
-#include "util/TimeZoneUtil.h"
 
 namespace yolkmote::server {
 

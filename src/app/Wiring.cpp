@@ -4,15 +4,15 @@
 #include "data/GameSetting.h"
 #include "data/UserDataWrapper.h"
 #include "engine/Engine.h"
-#include "engine/Logger.h"
 #include "net/HttpConnector.h"
 #include "platform/runtime/Window.h"
 #include "scene/home/HomeScene.h"
 #include "scene/opening/OpeningScene.h"
 #include "scene/title/TitleScene.h"
-#include "ui/MessageDialog.h"
-#include "ui/ResidentMenuUI_Yolkmote.h"
-#include "ui/WebViewDialog.h"
+#include "ui/dialogs/MessageDialog.h"
+#include "ui/dialogs/WebViewDialog.h"
+#include "ui/menu/ResidentMenuUI_Yolkmote.h"
+#include "util/Logger.h"
 
 namespace yolkmote {
 

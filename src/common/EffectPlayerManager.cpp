@@ -3,7 +3,7 @@
 #include <deque>
 
 #include "engine/Engine.h"
-#include "engine/Logger.h"
+#include "util/Logger.h"
 #include "vorel/display/EffectPlayerWrapper.h"
 
 namespace yolkmote {

@@ -1,13 +1,12 @@
 #include "common/NativeExtensions.h"
 
-#include "common/BannerAdvertisingManager.h"
-#include "common/InterstitialAdvertisingManager.h"
-#include "common/OfferwallAdvertisingManager.h"
-#include "common/VideoAdvertisingManager.h"
+#include "common/ads/BannerAdvertisingManager.h"
+#include "common/ads/InterstitialAdvertisingManager.h"
+#include "common/ads/OfferwallAdvertisingManager.h"
+#include "common/ads/VideoAdvertisingManager.h"
 #include "data/DataStorage.h"
 #include "data/GameSetting.h"
 #include "data/LocalData.h"
-#include "engine/Logger.h"
 #include "extensions/ARExtension.h"
 #include "extensions/AndroidBillingExtensions.h"
 #include "extensions/AppsFlyerExtensions.h"
@@ -15,6 +14,7 @@
 #include "extensions/SystemExtensions.h"
 #include "extensions/TuvNativeExtension.h"
 #include "platform/runtime/Window.h"
+#include "util/Logger.h"
 
 namespace yolkmote {
 

@@ -2,7 +2,7 @@
 
 #include "data/UserDataWrapper.h"
 #include "engine/Engine.h"
-#include "engine/SoundManager.h"
+#include "engine/sound/SoundManager.h"
 #include "util/StringUtil.h"
 
 namespace yolkmote {

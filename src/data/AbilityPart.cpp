@@ -1,8 +1,8 @@
 #include "data/AbilityPart.h"
 
+#include "data/TimeZoneUtil.h"
 #include "data/compati/ItemDefs.h"
 #include "data/compati/OwnedData.h"
-#include "util/TimeZoneUtil.h"
 
 namespace yolkmote {
 

@@ -3,15 +3,15 @@
 #include <cmath>
 
 #include "common/PushNotificationManager.h"
+#include "common/YolkmoteUtil.h"
 #include "data/LocalData.h"
 #include "data/LocalUserBlockData.h"
 #include "engine/Engine.h"
-#include "engine/Logger.h"
 #include "net/HttpConnector.h"
 #include "platform/runtime/ClassInfo.h"
 #include "platform/runtime/Window.h"
+#include "util/Logger.h"
 #include "util/StoreWrapper.h"
-#include "util/YolkmoteUtil.h"
 
 namespace yolkmote {
 

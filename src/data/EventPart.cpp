@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "data/GameSetting.h"
+#include "data/TimeZoneUtil.h"
 #include "data/compati/Mails.h"
 #include "data/compati/ProgressData.h"
 #include "platform/runtime/Text.h"
-#include "util/TimeZoneUtil.h"
 
 namespace yolkmote {
 

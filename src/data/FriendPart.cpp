@@ -1,11 +1,11 @@
 #include "data/FriendPart.h"
 
 #include "data/DataStorage.h"
+#include "data/FriendSortUtil.h"
 #include "data/GameSetting.h"
 #include "data/LocalData.h"
 #include "data/compati/Friends.h"
 #include "platform/runtime/Clock.h"
-#include "util/FriendSortUtil.h"
 
 namespace yolkmote {
 

@@ -2,12 +2,12 @@
 
 #include "data/compati/CompatibleDataIO.h"
 #include "data/compati/ItemParam.h"
-#include "engine/Logger.h"
-#include "engine/RsrcManager.h"
+#include "engine/resources/RsrcManager.h"
 #include "net/ApplicationSettings.h"
 #include "platform/runtime/Crypto.h"
 #include "platform/runtime/Window.h"
-#include "ui/ResidentMenuUI_Yolkmote.h"
+#include "ui/menu/ResidentMenuUI_Yolkmote.h"
+#include "util/Logger.h"
 #include "util/StringUtil.h"
 #include "vorel/core/VorelGlobal.h"
 

@@ -6,13 +6,13 @@
 #include "data/DataStorage.h"
 #include "data/GameSetting.h"
 #include "data/LocalMails.h"
+#include "data/TimeZoneUtil.h"
 #include "data/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "platform/runtime/Bitmap.h"
 #include "platform/runtime/ClassInfo.h"
 #include "platform/runtime/Clock.h"
 #include "util/StringUtil.h"
-#include "util/TimeZoneUtil.h"
 
 namespace yolkmote {
 

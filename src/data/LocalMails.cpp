@@ -1,8 +1,8 @@
 #include "data/LocalMails.h"
 
+#include "data/TimeZoneUtil.h"
 #include "data/compati/CompatibleDataIO.h"
 #include "platform/runtime/ClassInfo.h"
-#include "util/TimeZoneUtil.h"
 
 namespace yolkmote {
 

@@ -4,8 +4,8 @@
 #include <set>
 
 #include "data/GameSetting.h"
-#include "engine/Logger.h"
 #include "platform/runtime/Text.h"
+#include "util/Logger.h"
 
 namespace yolkmote {
 

@@ -1,7 +1,7 @@
 #include "data/UserDataWrapper.h"
 
-#include "common/FacebookManager.h"
-#include "common/TwitterManager.h"
+#include "common/social/FacebookManager.h"
+#include "common/social/TwitterManager.h"
 #include "data/AbilityPart.h"
 #include "data/AvatarPart.h"
 #include "data/DataStorage.h"
@@ -17,6 +17,7 @@
 #include "data/MissionPart.h"
 #include "data/RecipeNotePart.h"
 #include "data/StampPart.h"
+#include "data/TimeZoneUtil.h"
 #include "data/UsefulPart.h"
 #include "data/UtensilPart.h"
 #include "data/VideoAdPart.h"
@@ -24,9 +25,8 @@
 #include "data/YolkmotePart.h"
 #include "data/compati/Constants.h"
 #include "engine/Engine.h"
-#include "engine/Logger.h"
 #include "platform/runtime/Text.h"
-#include "util/TimeZoneUtil.h"
+#include "util/Logger.h"
 
 namespace yolkmote {
 

@@ -10,9 +10,9 @@
 #include "data/UtensilPart.h"
 #include "data/YolkmotePart.h"
 #include "data/compati/ItemParam.h"
-#include "engine/Logger.h"
 #include "platform/runtime/Text.h"
-#include "ui/ResidentMenuUI_Yolkmote.h"
+#include "ui/menu/ResidentMenuUI_Yolkmote.h"
+#include "util/Logger.h"
 
 namespace yolkmote {
 

@@ -2,10 +2,10 @@
 
 #include "data/EventPart.h"
 #include "data/GameSetting.h"
+#include "data/TimeZoneUtil.h"
 #include "data/UserDataWrapper.h"
 #include "data/compati/OwnedData.h"
 #include "data/compati/UserData.h"
-#include "util/TimeZoneUtil.h"
 
 namespace yolkmote {
 

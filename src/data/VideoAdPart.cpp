@@ -3,7 +3,7 @@
 #include "data/DataStorage.h"
 #include "data/GameSetting.h"
 #include "data/LocalData.h"
-#include "util/TimeZoneUtil.h"
+#include "data/TimeZoneUtil.h"
 
 namespace yolkmote {
 

@@ -3,10 +3,10 @@
 #include "data/EventPart.h"
 #include "data/UserDataWrapper.h"
 #include "engine/Engine.h"
-#include "engine/Logger.h"
 #include "quorralbuilder/engine/UIBuilder.h"
-#include "ui/GuideTalkPanel.h"
-#include "ui/ResidentMenuUI_Yolkmote.h"
+#include "ui/guide/GuideTalkPanel.h"
+#include "ui/menu/ResidentMenuUI_Yolkmote.h"
+#include "util/Logger.h"
 
 namespace yolkmote {
 

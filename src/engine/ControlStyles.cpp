@@ -1,7 +1,7 @@
 #include "engine/ControlStyles.h"
 
 #include "engine/Engine.h"
-#include "engine/TextureCollector.h"
+#include "engine/resources/TextureCollector.h"
 #include "platform/quorral/display/Image.h"
 #include "platform/tolvane/controls/ScrollBar.h"
 #include "platform/tolvane/controls/Slider.h"

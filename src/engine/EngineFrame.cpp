@@ -1,11 +1,11 @@
 // The frame loop: clocks, scenes, sequential callbacks.
 #include "engine/EngineState.h"
 #include "engine/LoadingDialog.h"
-#include "engine/Logger.h"
-#include "engine/SoundManager.h"
+#include "engine/sound/SoundManager.h"
 #include "platform/quorral/animation/Tween.h"
 #include "platform/runtime/Clock.h"
 #include "platform/runtime/Window.h"
+#include "util/Logger.h"
 
 namespace yolkmote {
 

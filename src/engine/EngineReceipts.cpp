@@ -8,9 +8,9 @@
 #include "engine/Engine.h"
 #include "net/HttpConnector.h"
 #include "net/PacketUtil.h"
-#include "ui/ItemsGetDialog.h"
-#include "ui/LocalMessageDialog.h"
-#include "ui/ResidentMenuUI_Yolkmote.h"
+#include "ui/dialogs/LocalMessageDialog.h"
+#include "ui/items/ItemsGetDialog.h"
+#include "ui/menu/ResidentMenuUI_Yolkmote.h"
 
 namespace yolkmote {
 

@@ -1,15 +1,15 @@
 #include "engine/EngineServices.h"
 
 #include "common/EffectPlayerManager.h"
+#include "common/YolkmoteUtil.h"
 #include "data/GameSetting.h"
 #include "engine/Engine.h"
-#include "engine/Logger.h"
-#include "engine/RsrcManager.h"
-#include "engine/SoundManager.h"
-#include "engine/TextureCollector.h"
-#include "engine/TweenAnimator.h"
+#include "engine/motion/TweenAnimator.h"
+#include "engine/resources/RsrcManager.h"
+#include "engine/resources/TextureCollector.h"
+#include "engine/sound/SoundManager.h"
 #include "util/ImageUtil.h"
-#include "util/YolkmoteUtil.h"
+#include "util/Logger.h"
 
 namespace yolkmote {
 

@@ -3,9 +3,9 @@
 #include <deque>
 #include <set>
 
-#include "engine/AssetMediator.h"
 #include "engine/Engine.h"
-#include "engine/TransitionEffect.h"
+#include "engine/motion/TransitionEffect.h"
+#include "engine/resources/AssetMediator.h"
 #include "platform/quorral/display/Image.h"
 
 namespace yolkmote {

@@ -5,9 +5,9 @@
 #include "data/GameSetting.h"
 #include "data/LocalData.h"
 #include "engine/Engine.h"
-#include "engine/Logger.h"
 #include "extensions/ARExtension.h"
-#include "ui/LocalMessageDialog.h"
+#include "ui/dialogs/LocalMessageDialog.h"
+#include "util/Logger.h"
 #include "util/StringUtil.h"
 
 namespace yolkmote {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/JugglerEx.h"
+#include "engine/motion/JugglerEx.h"
 
 namespace yolkmote {
 

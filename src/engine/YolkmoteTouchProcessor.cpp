@@ -1,9 +1,9 @@
 #include "engine/YolkmoteTouchProcessor.h"
 
-#include "engine/Logger.h"
-#include "engine/TouchEffect.h"
+#include "engine/motion/TouchEffect.h"
 #include "platform/quorral/display/Stage.h"
 #include "platform/tolvane/dragDrop/DragDropManager.h"
+#include "util/Logger.h"
 #include "util/ObjectUtil.h"
 
 namespace yolkmote {

@@ -8,12 +8,12 @@
 #include "data/compati/Packet.h"
 #include "data/compati/TuvServletConstants.h"
 #include "engine/Engine.h"
-#include "engine/Logger.h"
 #include "net/ApplicationSettings.h"
 #include "net/ResponseMismatchError.h"
 #include "platform/runtime/Clock.h"
 #include "platform/runtime/Window.h"
-#include "ui/MessageDialog.h"
+#include "ui/dialogs/MessageDialog.h"
+#include "util/Logger.h"
 #include "util/ObjectUtil.h"
 
 namespace yolkmote {

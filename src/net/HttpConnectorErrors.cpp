@@ -3,6 +3,7 @@
 #include "data/FriendPart.h"
 #include "data/GameSetting.h"
 #include "data/LocalData.h"
+#include "data/TimeZoneUtil.h"
 #include "data/UserDataWrapper.h"
 #include "data/compati/Friends.h"
 #include "data/compati/Packet.h"
@@ -11,11 +12,10 @@
 #include "data/compati/UserData.h"
 #include "data/compati/ValueLists.h"
 #include "engine/Engine.h"
-#include "engine/Logger.h"
 #include "net/HttpConnector.h"
 #include "net/PacketUtil.h"
-#include "ui/MessageDialog.h"
-#include "util/TimeZoneUtil.h"
+#include "ui/dialogs/MessageDialog.h"
+#include "util/Logger.h"
 
 namespace yolkmote {
 

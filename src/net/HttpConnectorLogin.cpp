@@ -4,11 +4,11 @@
 #include "data/compati/CompatibleDataIO.h"
 #include "data/compati/TuvServletConstants.h"
 #include "engine/Engine.h"
-#include "engine/Logger.h"
 #include "net/ApplicationSettings.h"
 #include "net/HttpConnector.h"
 #include "net/ResponseMismatchError.h"
-#include "ui/MessageDialog.h"
+#include "ui/dialogs/MessageDialog.h"
+#include "util/Logger.h"
 
 namespace yolkmote {
 

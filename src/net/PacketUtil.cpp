@@ -1,7 +1,7 @@
 #include "net/PacketUtil.h"
 
-#include "common/BannerAdvertisingManager.h"
-#include "common/InterstitialAdvertisingManager.h"
+#include "common/ads/BannerAdvertisingManager.h"
+#include "common/ads/InterstitialAdvertisingManager.h"
 #include "data/DataStorage.h"
 #include "data/LocalData.h"
 #include "data/UserDataWrapper.h"

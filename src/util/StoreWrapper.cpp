@@ -1,7 +1,7 @@
 #include "util/StoreWrapper.h"
 
-#include "engine/Logger.h"
 #include "platform/runtime/SecretStore.h"
+#include "util/Logger.h"
 
 namespace yolkmote {
 

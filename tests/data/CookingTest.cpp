@@ -3,9 +3,9 @@
 #include "data/PlayerTest.h"
 #include "data/RecipeNotePart.h"
 #include "data/YolkmotePart.h"
+#include "data/YolkoActUtil.h"
 #include "data/compati/OwnedData.h"
 #include "data/compati/ProgressData.h"
-#include "util/YolkoActUtil.h"
 
 namespace yolkmote {
 namespace {

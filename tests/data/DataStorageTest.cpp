@@ -4,6 +4,7 @@
 #include "data/LocalMails.h"
 #include "data/LocalUserBlockData.h"
 #include "data/PlayerTest.h"
+#include "data/TimeZoneUtil.h"
 #include "data/compati/Friends.h"
 #include "data/compati/TuvServletConstants.h"
 #include "engine/Engine.h"
@@ -14,7 +15,6 @@
 #include "support/FakeHttp.h"
 #include "support/Kill.h"
 #include "util/Amf3.h"
-#include "util/TimeZoneUtil.h"
 
 namespace yolkmote {
 namespace {

@@ -7,7 +7,7 @@
 #include "data/compati/ShopDefs.h"
 #include "engine/Engine.h"
 #include "platform/runtime/Window.h"
-#include "ui/ResidentMenuUI_Yolkmote.h"
+#include "ui/menu/ResidentMenuUI_Yolkmote.h"
 
 namespace yolkmote {
 namespace {

@@ -2,6 +2,7 @@
 #include <regex>
 
 #include "PlayerTest.h"
+#include "common/YolkmoteUtil.h"
 #include "data/compati/FeatureDefs.h"
 #include "data/compati/GuideTalkDefs.h"
 #include "data/compati/ItemDefs.h"
@@ -12,7 +13,6 @@
 #include "data/compati/RuleDef.h"
 #include "data/compati/ShopDefs.h"
 #include "data/compati/YolkmoteDefs.h"
-#include "util/YolkmoteUtil.h"
 #include "vorel/core/VorelGlobal.h"
 
 namespace yolkmote {

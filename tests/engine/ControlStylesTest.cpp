@@ -5,7 +5,7 @@
 #include "platform/tolvane/controls/TextArea.h"
 #include "support/EngineTest.h"
 #include "support/Pictures.h"
-#include "ui/ListSetup.h"
+#include "ui/kit/ListSetup.h"
 
 namespace yolkmote {
 namespace {

@@ -7,7 +7,7 @@
 #include "platform/quorral/text/TextField.h"
 #include "support/EngineTest.h"
 #include "support/ScriptedPhone.h"
-#include "ui/LocalMessageDialog.h"
+#include "ui/dialogs/LocalMessageDialog.h"
 
 using namespace yolkmote;
 using phone::Permission;

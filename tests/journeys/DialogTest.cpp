@@ -3,10 +3,10 @@
 #include "scene/title/InitialScene.h"
 #include "support/FakeBrowser.h"
 #include "support/Pictures.h"
-#include "ui/LocalMessageDialog.h"
-#include "ui/MessageDialog.h"
-#include "ui/SmallMessageDialog.h"
-#include "ui/WebViewDialog.h"
+#include "ui/dialogs/LocalMessageDialog.h"
+#include "ui/dialogs/MessageDialog.h"
+#include "ui/dialogs/SmallMessageDialog.h"
+#include "ui/dialogs/WebViewDialog.h"
 
 using runtime::always;
 using yolkmote::GameSetting;

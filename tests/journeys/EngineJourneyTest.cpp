@@ -3,7 +3,7 @@
 #include "platform/quorral/display/Quad.h"
 #include "scene/title/TitleScene.h"
 #include "support/Pictures.h"
-#include "ui/MessageDialog.h"
+#include "ui/dialogs/MessageDialog.h"
 #include "vorel/text/ColorTextField.h"
 
 namespace {

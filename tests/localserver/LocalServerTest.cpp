@@ -6,6 +6,7 @@
 
 #include "data/DataStorage.h"
 #include "data/LocalData.h"
+#include "data/TimeZoneUtil.h"
 #include "data/UserDataWrapper.h"
 #include "data/compati/CompatibleDataIO.h"
 #include "data/compati/GameDef.h"
@@ -23,8 +24,7 @@
 #include "platform/runtime/Clock.h"
 #include "platform/runtime/Crypto.h"
 #include "support/TestFolder.h"
-#include "ui/MessageDialog.h"
-#include "util/TimeZoneUtil.h"
+#include "ui/dialogs/MessageDialog.h"
 
 using namespace yolkmote;
 using runtime::always;

@@ -17,7 +17,7 @@
 #include "platform/runtime/Crypto.h"
 #include "support/FakeHttp.h"
 #include "support/TestFolder.h"
-#include "ui/MessageDialog.h"
+#include "ui/dialogs/MessageDialog.h"
 
 using namespace yolkmote;
 using runtime::always;

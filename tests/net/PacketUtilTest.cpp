@@ -2,8 +2,8 @@
 
 #include <gmock/gmock.h>
 
-#include "common/BannerAdvertisingManager.h"
-#include "common/InterstitialAdvertisingManager.h"
+#include "common/ads/BannerAdvertisingManager.h"
+#include "common/ads/InterstitialAdvertisingManager.h"
 #include "data/DataStorage.h"
 #include "data/LocalData.h"
 #include "data/UserDataWrapper.h"

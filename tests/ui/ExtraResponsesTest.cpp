@@ -17,8 +17,8 @@
 #include "data/compati/ProgressData.h"
 #include "data/compati/Results.h"
 #include "net/PacketUtil.h"
-#include "ui/LocalMessageDialog.h"
 #include "ui/MenuTest.h"
+#include "ui/dialogs/LocalMessageDialog.h"
 
 namespace yolkmote {
 namespace {

@@ -3,9 +3,9 @@
 #include "data/compati/OwnedData.h"
 #include "data/compati/ProgressData.h"
 #include "support/ScriptedPhone.h"
-#include "ui/LocalMessageDialog.h"
 #include "ui/MenuTest.h"
-#include "ui/MessageDialog.h"
+#include "ui/dialogs/LocalMessageDialog.h"
+#include "ui/dialogs/MessageDialog.h"
 
 namespace yolkmote {
 namespace {

@@ -10,8 +10,8 @@
 #include "support/FakeSession.h"
 #include "support/JsonRecord.h"
 #include "support/SystemFaces.h"
-#include "ui/ResidentMenuUI_Yolkmote.h"
-#include "util/SpriteExtractor.h"
+#include "ui/kit/SpriteExtractor.h"
+#include "ui/menu/ResidentMenuUI_Yolkmote.h"
 #include "util/StringUtil.h"
 #include "vorel/text/ColorTextField.h"
 

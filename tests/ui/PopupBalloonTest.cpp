@@ -1,4 +1,4 @@
-#include "ui/PopupBalloon.h"
+#include "ui/dialogs/PopupBalloon.h"
 
 #include "support/Pictures.h"
 #include "ui/MenuTest.h"

@@ -3,10 +3,10 @@
 #include <cstdlib>
 
 #include "data/GameSetting.h"
+#include "data/TimeZoneUtil.h"
 #include "platform/runtime/Clock.h"
 #include "util/ObjectUtil.h"
 #include "util/StringUtil.h"
-#include "util/TimeZoneUtil.h"
 
 namespace yolkmote {
 namespace {

@@ -1,15 +1,15 @@
 #include "scene/home/HomeScene.h"
 
-#include "common/SoundEffectConstants.h"
+#include "common/YolkmoteUtil.h"
 #include "data/DecorationPart.h"
 #include "data/GameSetting.h"
 #include "data/UserDataWrapper.h"
 #include "engine/Engine.h"
-#include "engine/SoundManager.h"
-#include "engine/TextureCollector.h"
+#include "engine/resources/TextureCollector.h"
+#include "engine/sound/SoundEffectConstants.h"
+#include "engine/sound/SoundManager.h"
 #include "platform/quorral/display/Image.h"
-#include "ui/ResidentMenuUI_Yolkmote.h"
-#include "util/YolkmoteUtil.h"
+#include "ui/menu/ResidentMenuUI_Yolkmote.h"
 #include "vorel/display/ManuallySpineButton.h"
 
 namespace yolkmote {

@@ -1,7 +1,7 @@
 #include "scene/opening/OpeningScene.h"
 
-#include "engine/Logger.h"
 #include "scene/home/HomeScene.h"
+#include "util/Logger.h"
 
 namespace yolkmote {
 

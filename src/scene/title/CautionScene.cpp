@@ -1,9 +1,9 @@
 #include "scene/title/CautionScene.h"
 
 #include "engine/Engine.h"
-#include "engine/TweenAnimator.h"
+#include "engine/motion/TweenAnimator.h"
 #include "scene/title/InitialScene.h"
-#include "ui/ResidentMenuUI_Yolkmote.h"
+#include "ui/menu/ResidentMenuUI_Yolkmote.h"
 
 namespace yolkmote {
 

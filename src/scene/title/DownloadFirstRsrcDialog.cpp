@@ -1,6 +1,6 @@
 #include "scene/title/DownloadFirstRsrcDialog.h"
 
-#include "engine/Logger.h"
+#include "util/Logger.h"
 
 namespace yolkmote {
 

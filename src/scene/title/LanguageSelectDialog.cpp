@@ -1,15 +1,15 @@
 #include "scene/title/LanguageSelectDialog.h"
 
+#include "common/YolkmoteUtil.h"
 #include "data/GameSetting.h"
 #include "platform/quorral/text/TextField.h"
 #include "platform/tolvane/controls/List.h"
 #include "platform/tolvane/layout/VerticalLayout.h"
-#include "ui/ListItemRendererBase.h"
-#include "ui/ListSetup.h"
-#include "ui/MessageDialog.h"
-#include "ui/ResidentMenuUI_Yolkmote.h"
+#include "ui/dialogs/MessageDialog.h"
+#include "ui/kit/ListItemRendererBase.h"
+#include "ui/kit/ListSetup.h"
+#include "ui/menu/ResidentMenuUI_Yolkmote.h"
 #include "util/StringUtil.h"
-#include "util/YolkmoteUtil.h"
 
 namespace yolkmote {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "ui/ModalScene.h"
-#include "util/SpriteExtractor.h"
+#include "ui/kit/ModalScene.h"
+#include "ui/kit/SpriteExtractor.h"
 
 namespace yolkmote {
 

@@ -2,14 +2,14 @@
 #include "data/DataStorage.h"
 #include "data/GameSetting.h"
 #include "data/LocalData.h"
+#include "data/TimeZoneUtil.h"
 #include "data/UserDataWrapper.h"
 #include "data/compati/TuvServletConstants.h"
 #include "engine/Engine.h"
 #include "net/HttpConnector.h"
 #include "net/PacketUtil.h"
 #include "scene/title/TitleScene.h"
-#include "ui/ResidentMenuUI_Yolkmote.h"
-#include "util/TimeZoneUtil.h"
+#include "ui/menu/ResidentMenuUI_Yolkmote.h"
 
 /// How the title logs in and builds the player's record.
 namespace yolkmote {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "data/compati/ItemDefs.h"
-#include "ui/UIBase.h"
+#include "ui/kit/UIBase.h"
 
 namespace yolkmote {
 

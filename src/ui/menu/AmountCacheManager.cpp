@@ -1,7 +1,7 @@
 #include "ui/menu/AmountCacheManager.h"
 
 #include "data/GameSetting.h"
-#include "engine/TweenAnimator.h"
+#include "engine/motion/TweenAnimator.h"
 #include "util/StringUtil.h"
 #include "vorel/text/ColorTextField.h"
 

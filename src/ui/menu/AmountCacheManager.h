@@ -2,7 +2,7 @@
 
 #include <deque>
 
-#include "util/SpriteExtractor.h"
+#include "ui/kit/SpriteExtractor.h"
 
 namespace yolkmote {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/UIBase.h"
+#include "ui/kit/UIBase.h"
 #include "ui/menu/AmountCacheManager.h"
 
 namespace vorel {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "common/BannerAdvertisingManager.h"
+#include "common/ads/BannerAdvertisingManager.h"
 #include "data/AbilityPart.h"
 #include "data/AvatarPart.h"
 #include "data/DataStorage.h"
@@ -28,12 +28,12 @@
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
 #include "data/compati/ValueLists.h"
-#include "engine/Logger.h"
 #include "platform/runtime/Text.h"
 #include "scene/ranking/RankingRewardGetDialog.h"
-#include "ui/ItemGetDialog.h"
-#include "ui/LocalMessageDialog.h"
-#include "ui/ResidentMenuUI_Yolkmote.h"
+#include "ui/dialogs/LocalMessageDialog.h"
+#include "ui/items/ItemGetDialog.h"
+#include "ui/menu/ResidentMenuUI_Yolkmote.h"
+#include "util/Logger.h"
 #include "util/StringUtil.h"
 
 namespace yolkmote {

@@ -12,11 +12,11 @@
 #include "net/PacketUtil.h"
 #include "scene/mission/MissionRewardDialog.h"
 #include "scene/ranking/AcquiredRankingTotalPointRewardDialog.h"
-#include "ui/MessageDialog.h"
-#include "ui/MetalShopDialog_Yolkmote.h"
-#include "ui/MoneyShopDialog.h"
-#include "ui/ResidentMenuUI_Yolkmote.h"
+#include "scene/shop/MetalShopDialog_Yolkmote.h"
+#include "scene/shop/MoneyShopDialog.h"
+#include "ui/dialogs/MessageDialog.h"
 #include "ui/menu/ExtraResponses.h"
+#include "ui/menu/ResidentMenuUI_Yolkmote.h"
 
 /// What the permanent menu says to the game server: the next screen, purchases that never arrived,
 /// missions that may be cleared.

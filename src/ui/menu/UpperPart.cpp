@@ -2,7 +2,7 @@
 
 #include "data/GameSetting.h"
 #include "data/UserDataWrapper.h"
-#include "ui/ResidentMenuUI_Yolkmote.h"
+#include "ui/menu/ResidentMenuUI_Yolkmote.h"
 #include "vorel/text/ColorTextField.h"
 
 namespace yolkmote {

@@ -1,7 +1,0 @@
-#include "common/FacebookManager.h"
-
-namespace yolkmote {
-
-void FacebookManager::loadProfileImage(const std::string&) {}
-
-}  // namespace yolkmote

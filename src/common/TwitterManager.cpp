@@ -1,7 +1,0 @@
-#include "common/TwitterManager.h"
-
-namespace yolkmote {
-
-void TwitterManager::loadMyProfileImage() {}
-
-}  // namespace yolkmote

@@ -1,7 +1,0 @@
-#include "common/VideoAdvertisingManager.h"
-
-namespace yolkmote {
-
-void VideoAdvertisingManager::setup() {}
-
-}  // namespace yolkmote

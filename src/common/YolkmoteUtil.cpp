@@ -1,0 +1,252 @@
+#include "common/YolkmoteUtil.h"
+
+#include <algorithm>
+
+#include "data/DataStorage.h"
+#include "data/EventPart.h"
+#include "data/FeaturePart.h"
+#include "data/GameSetting.h"
+#include "data/LocalData.h"
+#include "data/UserDataWrapper.h"
+#include "data/compati/CompatibleDataIO.h"
+#include "data/compati/Friends.h"
+#include "data/compati/Mails.h"
+#include "data/compati/TuvServletConstants.h"
+#include "data/compati/UserData.h"
+#include "engine/Engine.h"
+#include "engine/resources/RsrcManager.h"
+#include "engine/sound/SoundEffectConstants.h"
+#include "engine/sound/SoundManager.h"
+#include "net/HttpConnector.h"
+#include "net/PacketUtil.h"
+#include "platform/quorral/core/Display.h"
+#include "platform/quorral/textures/Texture.h"
+#include "platform/runtime/Bitmap.h"
+#include "platform/runtime/Clock.h"
+#include "platform/runtime/Faces.h"
+#include "platform/runtime/Window.h"
+#include "ui/dialogs/MessageDialog.h"
+#include "ui/dialogs/WebViewDialog.h"
+#include "util/StringUtil.h"
+#include "vorel/text/PartialBitmapFont.h"
+
+namespace yolkmote {
+
+// ---- languages -----------------------------------------------------------------------------
+
+std::string YolkmoteUtil::getEnableLocal(const std::string& language) {
+  static const std::map<std::string, std::string, std::less<>> LOCALES = {
+      {"ja", "ja"}, {"ko", "ko"},    {"cn", "cn"},    {"zh-CN", "cn"},
+      {"tw", "tw"}, {"zh-TW", "tw"}, {"zh-HK", "tw"},
+  };
+  const auto locale = LOCALES.find(language);
+  return locale == LOCALES.end() ? "en" : locale->second;
+}
+
+std::vector<std::string> YolkmoteUtil::getLanguages() {
+  return StringUtil::split(GameSetting::getInitOtherText("langs"), ',');
+}
+
+bool YolkmoteUtil::isTranslateByTf(const std::string& locale) {
+  return getEnableLocal(locale) == locale;
+}
+
+namespace {
+
+/// The module holds sets of faces, one for each language.
+void addFaces(const Bytes& module, const std::string& locale) {
+  RecordReader input(module);
+  const Value faces = CompatibleDataIO::read(input)["YolkmoteFont_" + locale];
+  if (faces.isNull()) return;
+  for (const auto& [name, font] : faces.asMap()) runtime::faces::add(name, font.asSharedBytes());
+  vorel::PartialBitmapFont::useEmbed = true;
+}
+
+bool hasPackagedFaces(const std::string& locale) {
+  return locale == "ja" || locale == "en" || locale == "pt" || locale == "id" || locale == "th";
+}
+
+}  // namespace
+
+void YolkmoteUtil::initFont(Later<void()> callback) {
+  const std::string locale = Engine::getLocale();
+  if (hasPackagedFaces(locale) || !isMultiLang()) {
+    vorel::PartialBitmapFont::useEmbed = true;
+    vorel::PartialBitmapFont::checkCombine = locale == "th";
+    return callback();
+  }
+  if (Engine::isIosPlatform()) {
+    vorel::PartialBitmapFont::useEmbed = false;
+    return callback();
+  }
+  RsrcManager::getInstance().loadFontModule(
+      always([locale, callback](const Ptr<const Bytes>& module) {
+        if (module) addFaces(*module, locale);
+        callback();
+      }));
+}
+
+// ---- rankings ------------------------------------------------------------------------------
+
+namespace {
+
+Ptr<RankingContentDef> contentFor(int32_t area, const RankingDef& ranking, int32_t type) {
+  const auto& contents = orEmpty(ranking.content);
+  if (ranking.groupType == RankingDef::GROUP_NONE) {
+    const auto content = std::ranges::find(contents, type, &RankingContentDef::type);
+    return content == contents.end() ? nullptr : *content;
+  }
+  const auto group =
+      ranking.groupIdIndexMap.find(ranking.groupType == RankingDef::GROUP_AREA ? area : -1);
+  auto index =
+      group == ranking.groupIdIndexMap.end() ? contents.size() : static_cast<size_t>(group->second);
+  if (index >= contents.size()) {
+    if (!ranking.hasDefaultGroupContent || contents.empty()) return nullptr;
+    index = contents.size() - 1;
+  }
+  return contents[index]->type == type ? contents[index] : nullptr;
+}
+
+}  // namespace
+
+Ptr<RankingContentDef> YolkmoteUtil::getRankingContent(const UserData& player,
+                                                       const RankingDef& ranking,
+                                                       int32_t contentType) {
+  return contentFor(player.area, ranking, contentType);
+}
+
+Ptr<RankingContentDef> YolkmoteUtil::getRankingContent(const UserProfileData& player,
+                                                       const RankingDef& ranking,
+                                                       int32_t contentType) {
+  return contentFor(player.area, ranking, contentType);
+}
+
+int32_t YolkmoteUtil::getDeliverPoint(const UserProfileData& profile, int32_t yolkmoteId,
+                                      bool isPresent) {
+  for (const int32_t id : UserDataWrapper::eventPart().getRankingIds(true)) {
+    const auto ranking = GameSetting::getRanking(id);
+    const auto content =
+        ranking ? getRankingContent(profile, *ranking, RankingDef::TYPE_DELIVER) : nullptr;
+    if (!content) continue;
+    const auto& tables = GameSetting::def().deliverPointTableMap;
+    const auto table = tables.find(content->deliverTableId);
+    if (table == tables.end()) continue;
+    const auto points = table->second->yolkoPointMap.find(yolkmoteId);
+    if (points == table->second->yolkoPointMap.end() || points->second.empty()) continue;
+    if (!isPresent) return points->second[0];
+    int64_t percent = content->getDeliverPtsPercent(yolkmoteId);
+    if (percent <= 0) percent = GameSetting::getRule().presentDeliverPtsPercent;
+    return static_cast<int32_t>(points->second[0] * percent / 100);
+  }
+  return 0;
+}
+
+bool YolkmoteUtil::isOpenRanking(int32_t contentType) {
+  return std::ranges::any_of(UserDataWrapper::eventPart().getRankingIds(true), [&](int32_t id) {
+    const auto ranking = GameSetting::getRanking(id);
+    return ranking && getRankingContent(*UserDataWrapper::data(), *ranking, contentType);
+  });
+}
+
+// ---- texts, pages, sounds ------------------------------------------------------------------
+
+std::string YolkmoteUtil::getSystemMailMessage(const SystemMailData& mail) {
+  const std::string_view present = SystemMailData::MSG_PREFIX_USER_PRESENT;
+  if (!mail.message.starts_with(present)) return mail.message;
+  return StringUtil::format(GameSetting::getUIText("mail.present.yolkmote"),
+                            mail.message.substr(present.size()));
+}
+
+std::string YolkmoteUtil::getFriendUnlockConditionText() {
+  return StringUtil::format(GameSetting::getUIText("common.unlock.use.level"),
+                            GameSetting::getInitOtherInt("friend.unlock.lv"));
+}
+
+std::string YolkmoteUtil::convertEuro(const std::string& price) {
+  if (!price.ends_with("€")) return price;
+  std::string result = price;
+  const size_t comma = price.find(','), point = price.find('.');
+  if (comma != price.npos) result[comma] = '.';
+  if (point != price.npos) result[point] = ',';
+  return result;
+}
+
+bool YolkmoteUtil::decorationEnbale() {
+  return UserDataWrapper::featurePart().existsFeature(FeatureDef::TYPE_ROOM_DECO) &&
+         GameSetting::hasScreeningFlag(ScreeningDef::FLAG_DECORATION_ENABLED);
+}
+
+void YolkmoteUtil::confirmGameExit() {
+  if (Engine::isIosPlatform()) return;
+  MessageDialog::show(MessageDialog::TYPE_MESSAGE_CONFIRM,
+                      GameSetting::getInitUIText("common.app.quit"), always([](int32_t answer) {
+                        if (answer == MessageDialog::RESULT_POSITIVE)
+                          quorral::Display::current().quit();
+                      }));
+}
+
+void YolkmoteUtil::showHelpPage() {
+  runtime::device::openInBrowser(GameSetting::getInitOtherText("url.help"));
+}
+void YolkmoteUtil::showInfoPage() {
+  WebViewDialog::show(GameSetting::getInitOtherText("url.info"));
+}
+
+namespace {
+
+void playOneOf(const std::vector<const char*>& voices) {
+  const double place = runtime::random() * static_cast<double>(voices.size());
+  SoundManager::playEffect(voices[static_cast<size_t>(place)]);
+}
+
+}  // namespace
+
+void YolkmoteUtil::playFriendSE() {
+  playOneOf({SoundEffectConstants::HOME_FRIEND_BUTTON1, SoundEffectConstants::HOME_FRIEND_BUTTON2});
+}
+void YolkmoteUtil::cameraButtonSE() {
+  playOneOf({SoundEffectConstants::HOME_CAMERA_BUTTON1, SoundEffectConstants::HOME_CAMERA_BUTTON2,
+             SoundEffectConstants::HOME_CAMERA_BUTTON3, SoundEffectConstants::HOME_CAMERA_BUTTON4});
+}
+
+std::array<double, 4> YolkmoteUtil::getCenterPosAndWHOnEngine(const quorral::DisplayObject& object,
+                                                              double offsetX, double offsetY) {
+  const quorral::Matrix place = object.getTransformationMatrix(Engine::getSceneContainer().get());
+  const double width = object.width(), height = object.height();
+  return {place.tx - object.pivotX() + width / 2 + offsetX,
+          place.ty - object.pivotY() + height / 2 + offsetY, width, height};
+}
+
+void YolkmoteUtil::loadByteArray2Texture(const Bytes& picture,
+                                         Later<void(Ptr<quorral::Texture>)> callback) {
+  runtime::Bitmap::decode(picture, always([callback](const Ptr<runtime::Bitmap>& bitmap) {
+                            if (!bitmap) return callback(nullptr);
+                            const auto onWhite = std::make_shared<runtime::Bitmap>(
+                                bitmap->width(), bitmap->height(), false, 0xFFFFFFFF);
+                            onWhite->blend(*bitmap, bitmap->bounds(), 0, 0);
+                            callback(quorral::Texture::fromBitmap(onWhite));
+                          }));
+}
+
+void YolkmoteUtil::registerSnsId(const std::string& snsUserId, int32_t snsType,
+                                 const std::string& pictureUrl, const std::string& cachePath,
+                                 Later<void()> callback) {
+  const auto link = [=] {
+    HttpConnector::main().sendRequest(
+        PacketUtil::createWithIntAndObject(TuvServletConstants::GENERAL_LINK_SNS, {snsType},
+                                           snsUserId),
+        always([=](const Value&) {
+          UserData& player = *UserDataWrapper::data();
+          (snsType == 0 ? player.snsTwitterUid : player.snsFacebookUid) = snsUserId;
+          callback();
+        }));
+  };
+  RsrcManager::getInstance().loadImageDirectly(
+      pictureUrl, cachePath, always([=](const Ptr<runtime::Bitmap>& picture) {
+        if (!picture) return;
+        DataStorage::getLocalData()->setSnsImageByteArray(snsType, picture->encodePng(), true);
+        link();
+      }));
+}
+
+}  // namespace yolkmote

@@ -1,0 +1,7 @@
+#include "common/ads/VideoAdvertisingManager.h"
+
+namespace yolkmote {
+
+void VideoAdvertisingManager::setup() {}
+
+}  // namespace yolkmote

@@ -1,0 +1,7 @@
+#include "common/social/TwitterManager.h"
+
+namespace yolkmote {
+
+void TwitterManager::loadMyProfileImage() {}
+
+}  // namespace yolkmote

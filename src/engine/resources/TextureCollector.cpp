@@ -1,0 +1,299 @@
+#include "engine/resources/TextureCollector.h"
+
+#include "engine/Engine.h"
+#include "engine/resources/RsrcManager.h"
+#include "platform/quorral/textures/TextureAtlas.h"
+#include "platform/runtime/Bitmap.h"
+#include "platform/runtime/Json.h"
+#include "util/Logger.h"
+#include "vorel/core/VorelGlobal.h"
+
+namespace yolkmote {
+
+using quorral::TextureAtlas;
+using vorel::VorelGlobal;
+
+namespace {
+
+constexpr const char* TEXTURE_CLASS = "quorral.textures.Texture";
+constexpr const char* PARTICLE_ENDING = ".pex";
+
+/// The textures of one mode. While a name loads, those who want it wait in line.
+struct CacheObject {
+  std::map<std::string, Ptr<Texture>> textures;
+  std::map<std::string, Ptr<TextureAtlas>> atlases;
+  std::map<std::string, std::vector<TextureCollector::TextureCallback>> waitingForTexture;
+  std::map<std::string, std::vector<Later<void(Ptr<TextureAtlas>)>>> waitingForAtlas;
+};
+
+std::map<int32_t, Ptr<CacheObject>>& caches() {
+  static std::map<int32_t, Ptr<CacheObject>> byMode;
+  return byMode;
+}
+/// Loads keep the object that they were started for. Once it was cleared away, nothing that they
+/// bring is kept.
+const Ptr<CacheObject>& cacheOf(int32_t mode) {
+  auto& cache = caches()[mode];
+  if (!cache) cache = std::make_shared<CacheObject>();
+  return cache;
+}
+
+bool isFrame(const std::string& name) {
+  return name.find('@', 1) != std::string::npos;
+}
+std::string atlasOf(const std::string& name) {
+  return name.substr(0, name.find('@'));
+}
+
+/// Plain textures serve every mode, whichever loaded them.
+Ptr<Texture> findCached(const std::string& name) {
+  for (const auto& [mode, cache] : caches()) {
+    const auto texture = cache->textures.find(name);
+    if (texture != cache->textures.end()) return texture->second;
+  }
+  return nullptr;
+}
+
+/// Atlases serve only the mode that loaded them.
+Ptr<TextureAtlas> findAtlas(const std::string& name, int32_t mode) {
+  const auto& atlases = cacheOf(mode)->atlases;
+  const auto atlas = atlases.find(name);
+  return atlas == atlases.end() ? nullptr : atlas->second;
+}
+
+/// Takes the line out before anybody is served: who is served may ask for the same name again.
+template <class T>
+void serve(std::map<std::string, std::vector<Later<void(Ptr<T>)>>>& waiting,
+           const std::string& name, const Ptr<T>& thing) {
+  const auto line = std::exchange(waiting[name], {});
+  waiting.erase(name);
+  for (const auto& callback : line) Engine::attempt([&] { callback(thing); });
+}
+
+void loadPlain(const std::string& name, TextureCollector::TextureCallback callback, int32_t mode) {
+  if (const auto texture = findCached(name)) return callback(texture);
+  const auto cache = cacheOf(mode);
+  auto& line = cache->waitingForTexture[name];
+  line.push_back(std::move(callback));
+  if (line.size() > 1) return;
+  RsrcManager::getInstance().loadBitmapData(
+      VorelGlobal::makePathFromName(name, ".png"), always([=](const Ptr<runtime::Bitmap>& bitmap) {
+        const auto texture = bitmap ? Texture::fromBitmap(bitmap) : nullptr;
+        if (texture) cache->textures[name] = texture;
+        serve(cache->waitingForTexture, name, texture);
+      }));
+}
+
+void loadAtlas(const std::string& name, Later<void(Ptr<TextureAtlas>)> callback, int32_t mode) {
+  if (const auto atlas = findAtlas(name, mode)) return callback(atlas);
+  const auto cache = cacheOf(mode);
+  auto& line = cache->waitingForAtlas[name];
+  line.push_back(std::move(callback));
+  if (line.size() > 1) return;
+  RsrcManager::getInstance().loadTextureAtlas(
+      "rsrc/atlas/" + name + ".xml",
+      always([=](const Ptr<const Bytes>& xml, const Ptr<runtime::Bitmap>& bitmap) {
+        Ptr<TextureAtlas> atlas;
+        Engine::attempt([&] {
+          if (bitmap) atlas = std::make_shared<TextureAtlas>(Texture::fromBitmap(bitmap), *xml);
+        });
+        if (atlas) cache->atlases[name] = atlas;
+        serve(cache->waitingForAtlas, name, atlas);
+      }));
+}
+
+// ---- what a layout names -------------------------------------------------------------------
+
+struct Names {
+  std::set<std::string> textures, particles, externals;
+};
+
+void collect(const Value& node, Names& names) {
+  const std::string cls = node["cls"].toText();
+  if (cls == TEXTURE_CLASS || cls == "tolvane.textures.Scale3Textures" ||
+      cls == "tolvane.textures.Scale9Textures") {
+    names.textures.insert(node["textureName"].toText());
+  }
+  const Value& params = node["params"];
+  if (cls == "vorel.display.Particle" && params.has("particleName")) {
+    names.textures.insert(params["textureName"].toText());
+    names.particles.insert(params["particleName"].toText());
+  }
+  if (cls == "quorral.display.FrameClip" && params["textureNames"].isList()) {
+    for (const Value& name : params["textureNames"].asList()) names.textures.insert(name.toText());
+  }
+  if (node["constructorParams"].isList()) {
+    for (const Value& entry : node["constructorParams"].asList()) collect(entry, names);
+  }
+  if (params.isMap()) {
+    for (const auto& [name, value] : params.asMap()) {
+      if (value.has("cls")) collect(value, names);
+    }
+  }
+}
+
+void scan(const Value& node, Names& names) {
+  if (!node.isMap()) return;
+  collect(node, names);
+  if (node["children"].isList()) {
+    for (const Value& child : node["children"].asList()) {
+      if (!child["customParams"]["forEditor"].toBool()) scan(child, names);
+    }
+  }
+  const std::string source = node["customParams"]["source"].toText();
+  if (!source.empty()) names.externals.insert(source);
+}
+
+/// One loading of a layout's resources. The loads on their way own it.
+class Collection : public std::enable_shared_from_this<Collection> {
+ public:
+  Collection(AssetMediator& mediator,
+             Later<void(Ptr<const quorralbuilder::ResourceTable>)> callback, int32_t mode)
+      : mediator_(mediator), callback_(std::move(callback)), mode_(mode) {}
+
+  void start(const Value& layout) {
+    scan(layout, names_);
+    addExternals();
+  }
+
+ private:
+  /// Sub-layouts of the package are scanned at once; the others are loaded, and may name more.
+  void addExternals() {
+    while (!names_.externals.empty()) {
+      const std::string name = names_.externals.extract(names_.externals.begin()).value();
+      if (!seen_.insert(name).second) continue;
+      const Value external = mediator_.getExternalData(name);
+      if (!external.isNull()) {
+        scan(external["layout"], names_);
+        continue;
+      }
+      RsrcManager::getInstance().loadLayoutData(
+          "rsrc/json/" + name + ".json", always([self = shared_from_this()](const Value& document) {
+            scan(document["layout"], self->names_);
+            self->addExternals();
+          }));
+      return;
+    }
+    loadAll();
+  }
+
+  void loadAll() {
+    open_ = 1;
+    for (const std::string& name : names_.textures) addTexture(name);
+    for (const std::string& name : names_.particles) addParticle(name);
+    if (--open_ == 0) callback_(table_);
+  }
+
+  /// The last one that had to wait hands the table over at the end of the frame: what is built of
+  /// it takes long.
+  void keep(const std::string& name, const Value& resource) {
+    (*table_)[name] = resource;
+    if (--open_ == 0)
+      Engine::addSequentialCallback(
+          always([self = shared_from_this()] { self->callback_(self->table_); }));
+  }
+
+  void addTexture(const std::string& name) {
+    if (name.empty()) return;
+    const auto atlas = isFrame(name) ? findAtlas(atlasOf(name), mode_) : nullptr;
+    if (const auto texture = Engine::assetManager().getTexture(name)) {
+      (*table_)[name] = texture;
+    } else if (atlas) {
+      (*table_)[name] = atlas->getTexture(name);
+    } else if (const auto cached = isFrame(name) ? nullptr : findCached(name)) {
+      (*table_)[name] = cached;
+    } else {
+      ++open_;
+      TextureCollector::loadTexture(
+          name, always([=, self = shared_from_this()](const Ptr<Texture>& loaded) {
+            self->keep(name, loaded);
+          }),
+          mode_);
+    }
+  }
+
+  void addParticle(const std::string& name) {
+    const std::string key = name + PARTICLE_ENDING, packed = Engine::assetManager().getXml(name);
+    if (!packed.empty()) {
+      (*table_)[key] = packed;
+      return;
+    }
+    ++open_;
+    RsrcManager::getInstance().loadByteArray(
+        "rsrc/particle/" + key,
+        always([=, self = shared_from_this()](const Ptr<const Bytes>& bytes) {
+          self->keep(key, std::string(bytes->begin(), bytes->end()));
+        }));
+  }
+
+  AssetMediator& mediator_;
+  Later<void(Ptr<const quorralbuilder::ResourceTable>)> callback_;
+  const int32_t mode_;
+  Names names_;
+  std::set<std::string> seen_;
+  Ptr<quorralbuilder::ResourceTable> table_ = std::make_shared<quorralbuilder::ResourceTable>();
+  int32_t open_ = 0;  ///< loads that have not answered, and loadAll() itself
+};
+
+}  // namespace
+
+void TextureCollector::preloadTextures(const Value& document, AssetMediator& mediator,
+                                       Later<void(Ptr<const ResourceTable>)> callback,
+                                       int32_t cacheMode) {
+  const Value parsed = document.isText() ? runtime::parseJson(document.asText()) : document;
+  std::make_shared<Collection>(mediator, std::move(callback), cacheMode)->start(parsed["layout"]);
+}
+
+void TextureCollector::loadTexture(const std::string& name, TextureCallback callback,
+                                   int32_t cacheMode) {
+  if (!isFrame(name)) return loadPlain(name, std::move(callback), cacheMode);
+  loadAtlas(atlasOf(name), always([=](const Ptr<TextureAtlas>& atlas) {
+              const auto frame = atlas ? atlas->getTexture(name) : nullptr;
+              if (!frame) Logger::warn("no frame {}", name);
+              callback(frame);
+            }),
+            cacheMode);
+}
+
+void TextureCollector::loadTextureForTask(const Ptr<vorel::TaskQueue>& queue,
+                                          const std::string& name, TextureCallback callback,
+                                          int32_t cacheMode) {
+  queue->addTask(always([=] {
+    loadTexture(name, always([=](const Ptr<Texture>& texture) {
+                  callback(texture);
+                  queue->taskDone();
+                }),
+                cacheMode);
+  }));
+}
+
+void TextureCollector::loadTextureRsrc(const std::string& file, TextureCallback callback,
+                                       int32_t cacheMode) {
+  loadPlain(file, std::move(callback), cacheMode);
+}
+
+void TextureCollector::loadSnsImage(int32_t snsType, const Ptr<vorel::TaskQueue>& queue,
+                                    TextureCallback callback) {
+  if (snsType != 0 && snsType != 1) return callback(nullptr);
+  const std::string name = snsType == 0 ? "ar0@btn_twitter" : "ar0@btn_fb";
+  if (queue) {
+    loadTextureForTask(queue, name, std::move(callback));
+  } else {
+    loadTexture(name, std::move(callback));
+  }
+}
+
+void TextureCollector::clearAll(int32_t cacheMode) {
+  caches().erase(cacheMode);
+}
+
+void TextureCollector::clearAtName(const std::string& name, int32_t cacheMode) {
+  cacheOf(cacheMode)->textures.erase(name);
+  cacheOf(cacheMode)->atlases.erase(name);
+}
+
+void TextureCollector::shutdown() {
+  caches().clear();
+}
+
+}  // namespace yolkmote

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <set>
+#include <string>
+
+#include "engine/resources/AssetMediator.h"
+#include "platform/quorral/textures/Texture.h"
+#include "vorel/core/TaskQueue.h"
+
+namespace yolkmote {
+
+using quorral::Texture;
+
+/// Gathers what a layout names and loads what is not at hand, so that the builder finds everything
+/// in one table. Its static half is the texture cache of all screens. "home1@touch0_1" is a frame
+/// of the atlas "home1"; any other name is a single picture.
+class TextureCollector {
+ public:
+  /// How long a texture is kept: until the next clearing of caches, until the language changes, or
+  /// until somebody clears it.
+  static constexpr int32_t CACHEMODE_SCENE = 0, CACHEMODE_GLOBAL = 1, CACHEMODE_LAYOUT = 2;
+
+  using ResourceTable = quorralbuilder::ResourceTable;
+  using TextureCallback = Later<void(Ptr<Texture>)>;
+
+  /// Loads everything that the document and its sub-layouts name. Answers within the call when all
+  /// of it is in memory.
+  static void preloadTextures(const Value& document, AssetMediator& mediator,
+                              Later<void(Ptr<const ResourceTable>)> callback,
+                              int32_t cacheMode = 0);
+
+  /// The callback gets null for a frame that its atlas lacks and for an undecodable picture.
+  static void loadTexture(const std::string& name, TextureCallback callback, int32_t cacheMode = 0);
+  static void loadTextureForTask(const Ptr<vorel::TaskQueue>& queue, const std::string& name,
+                                 TextureCallback callback, int32_t cacheMode = 0);
+  /// The same for a name that is never a frame.
+  static void loadTextureRsrc(const std::string& file, TextureCallback callback,
+                              int32_t cacheMode = 0);
+  /// The sign of a social network: 0 Twitter, 1 Facebook; null for others.
+  static void loadSnsImage(int32_t snsType, const Ptr<vorel::TaskQueue>& queue,
+                           TextureCallback callback);
+
+  /// Lets go of the textures; what is on screen keeps its own.
+  static void clearAll(int32_t cacheMode = 0);
+  static void clearAtName(const std::string& name, int32_t cacheMode = 0);
+  static void shutdown();
+};
+
+}  // namespace yolkmote

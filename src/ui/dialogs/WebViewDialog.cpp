@@ -1,0 +1,147 @@
+#include "ui/dialogs/WebViewDialog.h"
+
+#include "data/GameSetting.h"
+#include "engine/resources/RsrcManager.h"
+#include "engine/resources/TextureCollector.h"
+#include "engine/sound/SoundManager.h"
+#include "platform/runtime/Window.h"
+#include "platform/tolvane/controls/WebView.h"
+#include "util/Logger.h"
+#include "vorel/util/QuorralUtil.h"
+
+namespace yolkmote {
+
+using vorel::QuorralUtil;
+
+namespace {
+
+constexpr double FOOT = 132;  ///< points that stay free below the page
+constexpr double RETRY_SECS = 0.5;
+
+Ptr<WebViewDialog>& singleton() {
+  static Ptr<WebViewDialog> dialog;
+  return dialog;
+}
+
+/// The address in an error's text, if it tells one.
+std::string addressIn(const std::string& message) {
+  const size_t separator = message.find("://");
+  if (separator == std::string::npos) return "";
+  size_t start = separator;
+  while (start > 0 && message[start - 1] >= 'a' && message[start - 1] <= 'z') --start;
+  return message.substr(start);
+}
+
+}  // namespace
+
+void WebViewDialog::createSingleton() {
+  if (!singleton()) singleton() = std::make_shared<WebViewDialog>();
+}
+
+void WebViewDialog::clearSingleton() {
+  if (const auto dialog = std::exchange(singleton(), nullptr)) dialog->dispose();
+}
+
+void WebViewDialog::show(const std::string& pathOrUrl, Later<void(int32_t)> callback) {
+  createSingleton();
+  singleton()->open(pathOrUrl, std::move(callback));
+}
+
+void WebViewDialog::showMaintenance(Later<void(int32_t)> callback) {
+  hide();
+  show("rsrc/html/maintenance_" + RsrcManager::getRsrcLocale(Engine::getLocale()) + ".html",
+       std::move(callback));
+}
+
+void WebViewDialog::hide() {
+  if (singleton() && singleton()->view_) singleton()->close(0);
+}
+
+WebViewDialog::WebViewDialog() : BaseScene(TYPE_FREE) {
+  Engine::setupLayout("WebViewDialogLayout",
+                      guard(this,
+                            [this](const Engine::BuildResult& result) {
+                              displaySprite = result.sprite();
+                              addChild(displaySprite);
+                              const auto onTap = [this](const char* name,
+                                                        std::function<void()> action) {
+                                QuorralUtil::find(*displaySprite, name)
+                                    ->addEventListener(Event::TRIGGERED, std::move(action));
+                              };
+                              onTap("back", [this] { goBack(); });
+                              onTap("close", [this] { close(0); });
+                              const std::string waiting = std::exchange(waitingPath_, "");
+                              if (!waiting.empty()) open(waiting, std::exchange(callback_, {}));
+                            }),
+                      TextureCollector::CACHEMODE_GLOBAL);
+}
+
+void WebViewDialog::open(const std::string& pathOrUrl, Later<void(int32_t)> callback) {
+  if (view_ || !waitingPath_.empty()) return;
+  callback_ = std::move(callback);
+  if (!displaySprite) {
+    waitingPath_ = pathOrUrl;
+    return;
+  }
+  const double bar = QuorralUtil::find(*displaySprite, "topImage")->height();
+  // A wide window shows some of the margins beside the design canvas.
+  const double width = Engine::getSceneBounds().width;
+  view_ = std::make_shared<tolvane::WebView>(width, Engine::sceneHeight() - FOOT - bar);
+  view_->setName("page");
+  view_->setX((Engine::sceneWidthAndMargin() - width) / 2);
+  view_->setY(bar);
+  view_->page().onNavigate = [this](const std::string& url) {
+    if (isOwnPage(url)) return true;
+    leave(url);
+    return false;
+  };
+  view_->page().onError = [this, pathOrUrl](const std::string& message) {
+    loadFailed(pathOrUrl, message);
+  };
+  displaySprite->addChild(view_);
+  addPopup(self(), [this] { goBack(); });
+  SoundManager::pauseInApp();
+  view_->page().load(pathOrUrl);
+}
+
+bool WebViewDialog::isOwnPage(const std::string& url) {
+  return url.find(GameSetting::getOtherText("url.official.app")) != std::string::npos;
+}
+
+void WebViewDialog::leave(const std::string& url) {
+  runtime::device::openInBrowser(url);
+  close(1);
+}
+
+void WebViewDialog::loadFailed(const std::string& pathOrUrl, const std::string& message) {
+  const std::string url = addressIn(message);
+  if (url.empty()) {
+    Logger::error("[WebView] not found path or url:{} {}", pathOrUrl, message);
+    return close(1);
+  }
+  if (!isOwnPage(url)) return leave(url);
+  // It may fail at once and for ever: each try gets a frame of its own.
+  quorral::Display::current().juggler().delayCall(
+      guard(view_.get(), [view = view_.get(), url] { view->page().load(url); }), RETRY_SECS);
+}
+
+void WebViewDialog::goBack() {
+  if (!view_) return;
+  if (view_->page().canGoBack()) {
+    view_->page().goBack();
+  } else {
+    close(0);
+  }
+}
+
+void WebViewDialog::close(int32_t result) {
+  if (!view_ || std::exchange(closing_, true)) return;
+  SoundManager::resumeInApp();
+  const auto callback = std::exchange(callback_, {});
+  Engine::attempt([&] { callback(result); });
+  removePopup(self(), false);
+  std::exchange(view_, nullptr)->dispose();
+  closing_ = false;
+}
+
+}  // namespace yolkmote

@@ -1,0 +1,116 @@
+#include "ui/kit/SpriteExtractor.h"
+
+#include "engine/Engine.h"
+#include "engine/resources/AssetMediator.h"
+#include "platform/quorral/display/Button.h"
+#include "vorel/display/ContainerButton.h"
+#include "vorel/display/ImageButton.h"
+#include "vorel/display/Particle.h"
+#include "vorel/text/ColorTextField.h"
+
+namespace yolkmote {
+
+Ptr<SpriteExtractor> SpriteExtractor::forGross(const Ptr<DisplayObjectContainer>& container,
+                                               const BuildResult& built) {
+  auto extractor = std::make_shared<SpriteExtractor>();
+  extractor->container_ = container;
+  extractor->items_ = container->children();
+  extractor->built_ = built;
+  return extractor;
+}
+
+Ptr<SpriteExtractor> SpriteExtractor::forPart(const Ptr<DisplayObjectContainer>& container,
+                                              const BuildResult& built, bool discardChildren) {
+  auto extractor = std::make_shared<SpriteExtractor>();
+  extractor->items_ = container->children();
+  extractor->built_ = built;
+  if (discardChildren) container->removeChildren();
+  return extractor;
+}
+
+Ptr<DisplayObject> SpriteExtractor::duplicateAll() const {
+  return duplicate(container_);
+}
+
+Ptr<DisplayObject> SpriteExtractor::duplicateContainerAt(int32_t index) const {
+  return duplicate(index >= 0 && index < numContents() ? items_[index] : nullptr);
+}
+
+Ptr<DisplayObject> SpriteExtractor::duplicateContainer(const std::string& name) const {
+  if (container_) return duplicate(getChildByNameRecursively(*container_, name));
+  const auto item = std::find_if(items_.begin(), items_.end(),
+                                 [&](const auto& child) { return child->name() == name; });
+  return duplicate(item == items_.end() ? nullptr : *item);
+}
+
+Ptr<DisplayObject> SpriteExtractor::duplicate(const Ptr<DisplayObject>& item) const {
+  if (!item) throw std::runtime_error("item not available.");
+  const auto node = built_.params->find(item);
+  if (node == built_.params->end()) throw std::runtime_error("layout data was not found for item");
+  const AssetMediator::Overlay overlay(Engine::assetMediator(), built_.textureCache);
+  return Engine::uiBuilder().create(Value::Map{{"layout", node->second}}, false);
+}
+
+namespace {
+/// Whether the parts of an object are its own affair. Container buttons are mere containers.
+bool isOnePiece(const DisplayObjectContainer& object) {
+  return dynamic_cast<const quorral::TextField*>(&object) ||
+         dynamic_cast<const quorral::Button*>(&object) ||
+         dynamic_cast<const vorel::SimpleImageButton*>(&object) ||
+         dynamic_cast<const vorel::Particle*>(&object);
+}
+}  // namespace
+
+Ptr<DisplayObject> SpriteExtractor::getChildByNameRecursively(
+    const DisplayObjectContainer& container, const std::string& name) {
+  std::vector<const DisplayObjectContainer*> level = {&container};
+  while (!level.empty()) {
+    std::vector<const DisplayObjectContainer*> next;
+    for (const auto* parent : level) {
+      for (const auto& child : parent->children()) {
+        if (child->name() == name) return child;
+        const auto* inner = dynamic_cast<const DisplayObjectContainer*>(child.get());
+        if (inner && !isOnePiece(*inner)) next.push_back(inner);
+      }
+    }
+    level = std::move(next);
+  }
+  return nullptr;
+}
+
+namespace {
+template <class T>
+std::pair<const T*, T*> both(const DisplayObject& from, DisplayObject& to) {
+  const auto* source = dynamic_cast<const T*>(&from);
+  return {source, source ? dynamic_cast<T*>(&to) : nullptr};
+}
+}  // namespace
+
+bool SpriteExtractor::copyValues(const DisplayObject& from, DisplayObject& to) {
+  if (const auto [source, target] = both<vorel::ColorTextField>(from, to); target) {
+    target->updateValuesFrom(*source);
+    return true;
+  }
+  if (const auto [source, target] = both<quorral::TextField>(from, to); target) {
+    target->setText(source->text());
+    return true;
+  }
+  if (const auto [source, target] = both<vorel::ContainerButton>(from, to); target) {
+    for (int32_t i = 0; i < std::min(source->numChildren(), target->numChildren()); ++i) {
+      const auto child = source->getChildAt(i), copy = target->getChildAt(i);
+      if (child->name() == copy->name()) copyValues(*child, *copy);
+    }
+    return true;
+  }
+  if (const auto [source, target] = both<quorral::Image>(from, to); target) {
+    if (!source->scale9Grid() || !target->scale9Grid()) {
+      target->setTexture(source->texture());
+      target->readjustSize();
+    }
+    return true;
+  }
+  // Of buttons nothing is copied.
+  return both<vorel::ImageButton>(from, to).second != nullptr;
+}
+
+}  // namespace yolkmote
