@@ -94,6 +94,7 @@ class Engine : public quorral::Sprite {
   static int32_t serverTimeOffsetSec();
   static void setServerTimeOffsetSec(int32_t seconds);
   static JugglerEx& tweenJuggler();
+  static JugglerEx& realTimeJuggler();  ///< unscaled, and goes on while suspended
   static void addSequentialCallback(Later<void()> callback);
   static void suspend(bool on, bool focusLost = false);
   static bool isSuspended();

@@ -120,6 +120,9 @@ void Engine::setServerTimeOffsetSec(int32_t seconds) {
 JugglerEx& Engine::tweenJuggler() {
   return state().tweenJuggler;
 }
+JugglerEx& Engine::realTimeJuggler() {
+  return state().realTimeJuggler;
+}
 
 void JugglerEx::purgeWithComplete() {
   for (int32_t pass = 0; !objects().empty(); ++pass) {

@@ -7,6 +7,7 @@ std::optional<std::map<int32_t, int32_t>> BannerAdvertisingManager::showTallowfi
 
 void BannerAdvertisingManager::setup() {}
 void BannerAdvertisingManager::showBannerAds() {}
+void BannerAdvertisingManager::hideAllBanner() {}
 void BannerAdvertisingManager::visibleBanner(bool) {}
 
 }  // namespace yolkmote

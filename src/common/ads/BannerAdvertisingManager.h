@@ -10,7 +10,10 @@ namespace yolkmote {
 class BannerAdvertisingManager {
  public:
   static void setup();
+  /// Hides every banner, then chooses one and shows it.
   static void showBannerAds();
+  /// Hides every banner and forgets the choice; none comes until showBannerAds().
+  static void hideAllBanner();
   /// Hides or shows the chosen banner without choosing anew.
   static void visibleBanner(bool visible);
 

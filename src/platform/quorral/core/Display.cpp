@@ -1,5 +1,6 @@
 #include "platform/quorral/core/Display.h"
 
+#include "platform/quorral/core/Overlay.h"
 #include "platform/quorral/events/WindowEvent.h"
 #include "platform/quorral/textures/Texture.h"
 #include "platform/runtime/Bitmap.h"
@@ -116,8 +117,10 @@ void Display::nextFrame() {
   step([&] { touchProcessor_->advanceTime(seconds); });
   if (!suspended_) step([&] { juggler_->advanceTime(seconds * timeScale_); });
   step([&] { stage_->advanceTime(seconds); });
+  if (overlay_) step([this] { overlay_->advance(); });
   prepare();
-  if (!suspended_ && (changed_ || !skipUnchangedFrames_)) step([this] { render(); });
+  const bool isShown = !suspended_ || (overlay_ && overlay_->needsPictures());
+  if (isShown && (changed_ || !skipUnchangedFrames_)) step([this] { render(); });
   runtime::releaseKept();
 }
 
@@ -145,10 +148,12 @@ void Display::processInput() {
 
 void Display::process(const runtime::InputEvent& input) {
   using runtime::InputEvent;
-  const double x = (input.x - viewPort_.x) / viewPort_.width * stage_->stageWidth(),
-               y = (input.y - viewPort_.y) / viewPort_.height * stage_->stageHeight();
+  InputEvent onStage = input;
+  onStage.x = (input.x - viewPort_.x) / viewPort_.width * stage_->stageWidth();
+  onStage.y = (input.y - viewPort_.y) / viewPort_.height * stage_->stageHeight();
+  if (overlay_ && overlay_->takes(onStage)) return;
   const auto touch = [&](TouchPhase phase) {
-    touchProcessor_->enqueue(input.pointer, phase, x, y);
+    touchProcessor_->enqueue(input.pointer, phase, onStage.x, onStage.y);
   };
   switch (input.type) {
     case InputEvent::POINTER_DOWN:
@@ -171,12 +176,8 @@ void Display::process(const runtime::InputEvent& input) {
       return sendWindowEvent(WindowEvent::TEXT, input);
     case InputEvent::TEXT_EDIT:
       return sendWindowEvent(WindowEvent::TEXT_EDIT, input);
-    case InputEvent::WHEEL: {
-      InputEvent onStage = input;
-      onStage.x = x;
-      onStage.y = y;
+    case InputEvent::WHEEL:
       return sendWindowEvent(WindowEvent::WHEEL, onStage);
-    }
     case InputEvent::RESIZED:
       setRequiresRedraw();
       return sendWindowEvent(WindowEvent::RESIZED, input);
@@ -211,6 +212,7 @@ void Display::render() {
   painter_.beginFrame(viewPort_, {0, 0, stage_->stageWidth(), stage_->stageHeight()},
                       window_.height(), stage_->color());
   stage_->render(painter_);
+  if (overlay_) overlay_->render(painter_);
   painter_.endFrame();
   window_.present();
   ++numFramesDrawn_;

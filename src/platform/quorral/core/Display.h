@@ -16,6 +16,8 @@ class Window;
 
 namespace quorral {
 
+class Overlay;
+
 /// The display framework over one window: its stage, its clock, its frames. There is one.
 class Display {
  public:
@@ -44,6 +46,9 @@ class Display {
   void setRoot(Ptr<DisplayObject> root);
   const Ptr<DisplayObject>& root() const { return root_; }
 
+  /// What the system lays over the program, or null. The caller keeps it alive.
+  void setOverlay(Overlay* overlay) { overlay_ = overlay; }
+
   /// The part of the window that shows the stage, in pixels.
   const Rectangle& viewPort() const { return viewPort_; }
   void setViewPort(const Rectangle& viewPort);
@@ -61,7 +66,7 @@ class Display {
   void beforeDrawing(Later<void()> call) { beforeDrawing_.push_back(std::move(call)); }
   /// Told of exceptions inside a frame, whose other steps go on; without it they leave nextFrame().
   std::function<void(const std::exception&)> onError;
-  /// Frames go on while suspended, but the clock stands and nothing is drawn.
+  /// Frames go on while suspended, but the clock stands and only an overlay has them drawn.
   void setSuspended(bool suspended);
   bool isSuspended() const { return suspended_; }
   /// Forgets the time since the last frame, after an absence.
@@ -101,6 +106,7 @@ class Display {
   std::unique_ptr<TouchProcessor> touchProcessor_;
   Ptr<EventDispatcher> windowEvents_;
   std::vector<Later<void()>> beforeDrawing_;
+  Overlay* overlay_ = nullptr;
   Rectangle viewPort_;
   uint32_t lastFrame_ = 0;
   double timeScale_ = 1;
