@@ -121,8 +121,8 @@ TEST_F(PackerTest, packsSkeletonsWithTheirDrawings) {
 TEST_F(PackerTest, putsTheMasterDataTogetherForEachLanguage) {
   write("master/creatures.json", R"({"yolkmoteMap": {"3": {"id": 3, "rarity": 2}}})");
   write("master/more/rules.json", R"({"version": 7, "yolkmoteMap": {"4": {"id": 4}}})");
-  write("master/texts/ja.json", R"({"yolkmoteMap": {"3": {"name": "ベーコン"}}})");
-  write("master/texts/en.json", R"({"yolkmoteMap": {"3": {"name": "Bacon"}}})");
+  write("texts/ja/world.json", R"({"yolkmoteMap": {"3": {"name": "ベーコン"}}})");
+  write("texts/en/world.json", R"({"yolkmoteMap": {"3": {"name": "Bacon"}}})");
   ASSERT_THAT(pack().faults, IsEmpty());
   EXPECT_EQ(pack().made, 0);
 
@@ -142,6 +142,12 @@ TEST_F(PackerTest, putsTheMasterDataTogetherForEachLanguage) {
   EXPECT_THAT(pack().faults, Contains(HasSubstr("rules.json: yolkmoteMap: 4: id: ")));
   write("master/more/rules.json", R"({"version": 7, "yolkmoteMap": {"3": {"rarity": 5}}})");
   EXPECT_THAT(pack().faults, Contains(HasSubstr("two files tell yolkmoteMap.3.rarity")));
+}
+
+TEST_F(PackerTest, findsTextsThatOnlyOneLanguageHas) {
+  write("texts/ja/shop.json", R"({"%shop.title": "おみせ", "shop.empty": "からっぽ"})");
+  write("texts/en/common.json", R"({"%shop.title": "Shop"})");
+  EXPECT_THAT(pack().faults, ElementsAre("texts/ja/shop.json: en lacks dict/uitext/shop.empty"));
 }
 
 TEST_F(PackerTest, findsNamesInLayoutsThatLeadNowhere) {

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <fstream>
 
+#include "platform/runtime/Json.h"
+
 namespace packer {
 
 using runtime::Bytes;
@@ -15,6 +17,10 @@ Bytes readFile(const fs::path& path) {
   file.read(reinterpret_cast<char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
   if (!file) throw std::runtime_error("can't read " + path.string());
   return bytes;
+}
+
+runtime::Value readJson(const fs::path& path) {
+  return runtime::parseJson(readFile(path));
 }
 
 Bytes toBytes(std::string_view text) {

@@ -7,6 +7,7 @@
 namespace packer {
 
 runtime::Bytes readFile(const std::filesystem::path& path);
+runtime::Value readJson(const std::filesystem::path& path);
 runtime::Bytes toBytes(std::string_view text);
 
 /// Every file below a folder but hidden ones, in the order of their names; a file is its own.

@@ -4,7 +4,6 @@
 #include "data/compati/CompatibleDataIO.h"
 #include "data/compati/GameDef.h"
 #include "platform/runtime/Crypto.h"
-#include "platform/runtime/Json.h"
 
 namespace packer {
 
@@ -14,8 +13,6 @@ using yolkmote::GameDef;
 namespace fs = std::filesystem;
 
 namespace {
-
-constexpr const char* TEXTS = "texts";
 
 Value merge(const Value& a, const Value& b, const std::string& place = "") {
   if (a.isNull() || a == b) return b;
@@ -28,19 +25,44 @@ Value merge(const Value& a, const Value& b, const std::string& place = "") {
   return merged;
 }
 
-Value readPart(const fs::path& file) {
-  return inFile(file, [&] {
-    Value part = runtime::parseJson(readFile(file));
-    GameDef().set(part.asMap());  // finds its faults while the file is known
-    return part;
-  });
+/// A file of texts as a part of the record.
+Value readTexts(const fs::path& file) {
+  const Value document = readJson(file);
+  Value::Map parts, texts;
+  for (const auto& [key, value] : document.asMap()) (value.isText() ? texts : parts)[key] = value;
+  return merge(parts, Value::Map{{"dict", Value::Map{{"uitext", texts}}}});
+}
+
+/// Adds the files below the folder to the document.
+Value withParts(Value document, const fs::path& folder, Value (*read)(const fs::path&)) {
+  if (!fs::exists(folder)) return document;
+  for (const fs::path& file : filesBelow(folder)) {
+    document = inFile(file, [&] {
+      const Value part = read(file);
+      GameDef().set(part.asMap());  // finds its faults while the file is known
+      return merge(document, part);
+    });
+  }
+  return document;
+}
+
+/// Notes for every entry below `value`, by its way such as "dict/uitext/%ok", the file it is in.
+void listEntries(const Value& value, const std::string& way, const std::string& file,
+                 std::map<std::string, std::string>& entries) {
+  if (!value.isMap()) return void(entries[way] = file);
+  for (const auto& [key, entry] : value.asMap()) {
+    listEntries(entry, way.empty() ? key : way + "/" + key, file, entries);
+  }
 }
 
 }  // namespace
 
-std::vector<std::string> languagesOf(const fs::path& folder) {
+std::vector<std::string> languagesOf(const fs::path& content) {
   std::vector<std::string> languages;
-  for (const fs::path& file : filesBelow(folder / TEXTS)) languages.push_back(file.stem().string());
+  if (!fs::exists(content / TEXTS_FOLDER)) return languages;
+  for (const auto& entry : fs::directory_iterator(content / TEXTS_FOLDER)) {
+    if (entry.is_directory()) languages.push_back(entry.path().filename().string());
+  }
   return languages;
 }
 
@@ -48,17 +70,38 @@ std::string masterDataFile(const std::string& language) {
   return "rsrc/setting/0." + (language == "ja" ? "" : language + ".") + "dat";
 }
 
-Bytes makeMasterData(const fs::path& folder, const std::string& language) {
+Bytes makeMasterData(const fs::path& content, const std::string& language) {
   Value document = Value::Map{{"locale", language}};
-  for (const fs::path& file : filesBelow(folder)) {
-    const bool isText = file.parent_path().filename() == TEXTS;
-    if (!isText || file.stem() == language) document = merge(document, readPart(file));
-  }
+  document = withParts(document, content / MASTER_DATA_FOLDER, readJson);
+  document = withParts(document, content / TEXTS_FOLDER / language, readTexts);
   const auto game = std::make_shared<GameDef>();
   game->set(document.asMap());
   runtime::ByteWriter out;
   yolkmote::CompatibleDataIO::write(out, game);
   return runtime::deflate(out.bytes());
+}
+
+std::set<std::string> checkTexts(const fs::path& content, std::vector<std::string>& faults) {
+  std::map<std::string, std::map<std::string, std::string>> languages;
+  for (const std::string& language : languagesOf(content)) {
+    auto& entries = languages[language];
+    for (const fs::path& file : filesBelow(content / TEXTS_FOLDER / language)) {
+      const Value texts = inFile(file, [&] { return readTexts(file); });
+      listEntries(texts, "", file.lexically_relative(content).generic_string(), entries);
+    }
+  }
+  std::set<std::string> keys;
+  for (const auto& [language, entries] : languages) {
+    for (const auto& [way, file] : entries) {
+      constexpr std::string_view UI_TEXT = "/uitext/";
+      const size_t at = way.find(UI_TEXT);
+      if (at != std::string::npos) keys.insert(way.substr(at + UI_TEXT.size()));
+      for (const auto& [other, theirs] : languages) {
+        if (!theirs.contains(way)) faults.push_back(file + ": " + other + " lacks " + way);
+      }
+    }
+  }
+  return keys;
 }
 
 }  // namespace packer

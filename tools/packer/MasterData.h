@@ -8,14 +8,21 @@ namespace packer {
 
 /// The folder of content/ that the master data is made of. What its files hold is put together to
 /// one record; each may hold any part of it, such as {"yolkmoteMap": {"3": {"id": 3, "rarity":
-/// 2}}}. texts/LANGUAGE.json adds what differs between the languages:
-/// {"yolkmoteMap": {"3": {"name": "ベーコン"}}, "dict": {"uitext": {…}}}.
+/// 2}}}.
 constexpr const char* MASTER_DATA_FOLDER = "master";
+/// LANGUAGE/TOPIC.json in this folder adds what differs between the languages. An entry that is a
+/// text is one of the user interface, any other is a part of the record:
+/// {"%shop.title": "Shop", "yolkmoteMap": {"3": {"name": "Bacon"}}, "dict": {"guide": {…}}}.
+constexpr const char* TEXTS_FOLDER = "texts";
 
-std::vector<std::string> languagesOf(const std::filesystem::path& folder);
+std::vector<std::string> languagesOf(const std::filesystem::path& content);
 /// Its place in the package.
 std::string masterDataFile(const std::string& language);
 /// Throws, with the name of the file and the key, for what no record has room for.
-runtime::Bytes makeMasterData(const std::filesystem::path& folder, const std::string& language);
+runtime::Bytes makeMasterData(const std::filesystem::path& content, const std::string& language);
+
+/// The keys of all texts of the user interface. Each text that a language lacks is a fault.
+std::set<std::string> checkTexts(const std::filesystem::path& content,
+                                 std::vector<std::string>& faults);
 
 }  // namespace packer

@@ -66,6 +66,7 @@ class Packing {
     workOnAllCores();
     removeLeftovers();
     writeManifest();
+    checkTexts(content_, report_.faults);
     for (std::string& fault : checkLayouts(content_, package_))
       report_.faults.push_back(std::move(fault));
     std::sort(report_.faults.begin(), report_.faults.end());
@@ -79,7 +80,7 @@ class Packing {
     for (const auto& entry : entries) {
       const std::string name = entry.path().filename().string();
       const std::string shown = entry.path().lexically_relative(content_).generic_string();
-      if (name.starts_with(".") || shown == MASTER_DATA_FOLDER) continue;
+      if (name.starts_with(".") || shown == MASTER_DATA_FOLDER || shown == TEXTS_FOLDER) continue;
       if (const Recipe* recipe = recipeFor(name, entry.is_directory())) {
         addJob(entry, shown, *recipe);
       } else if (entry.is_directory()) {
@@ -111,12 +112,10 @@ class Packing {
   }
 
   void addMasterData() {
-    const fs::path folder = content_ / MASTER_DATA_FOLDER;
-    if (!fs::exists(folder)) return;
-    for (const std::string& language : languagesOf(folder)) {
+    for (const std::string& language : languagesOf(content_)) {
       // The records may have got new fields since the last run.
-      jobs_.push_back({MASTER_DATA_FOLDER, {}, "", {masterDataFile(language)}, [=] {
-                         return std::vector<Bytes>{makeMasterData(folder, language)};
+      jobs_.push_back({MASTER_DATA_FOLDER, {}, "", {masterDataFile(language)}, [this, language] {
+                         return std::vector<Bytes>{makeMasterData(content_, language)};
                        }});
     }
   }
