@@ -29,16 +29,19 @@ class Later;
 /// A callback that is called after the call which took it has returned. A bare lambda is none:
 /// write guard(this, …) for work that matters only while its owner lives, and always(…) for work
 /// that must be done in any case and therefore captures values only.
-/// The wrapped function may leave out all arguments.
-template <class... Args>
-class Later<void(Args...)> {
+/// The wrapped function may leave out all arguments. One that is empty, or whose owner is gone,
+/// does nothing and answers Result().
+template <class Result, class... Args>
+class Later<Result(Args...)> {
  public:
   Later() = default;
   Later(std::nullptr_t) {}
 
   explicit operator bool() const { return static_cast<bool>(call_); }
-  void operator()(Args... args) const {
-    if (call_) call_(std::forward<Args>(args)...);
+  /// Whether a call would reach somebody.
+  bool isAlive() const { return call_ && !(guarded_ && life_.expired()); }
+  Result operator()(Args... args) const {
+    return isAlive() ? call_(std::forward<Args>(args)...) : Result();
   }
 
  private:
@@ -46,9 +49,21 @@ class Later<void(Args...)> {
   friend class Always;
   template <class F>
   friend class Guarded;
-  explicit Later(std::function<void(Args...)> call) : call_(std::move(call)) {}
 
-  std::function<void(Args...)> call_;
+  template <class F>
+  Later(const F& f, std::weak_ptr<const void> life, bool guarded)
+      : life_(std::move(life)), guarded_(guarded) {
+    if constexpr (std::is_invocable_v<F&, Args...>) {
+      call_ = f;
+    } else {
+      static_assert(std::is_invocable_v<F&>, "the callback takes other arguments");
+      call_ = [f = f](Args...) mutable { return f(); };
+    }
+  }
+
+  std::function<Result(Args...)> call_;
+  std::weak_ptr<const void> life_;
+  bool guarded_ = false;
 };
 
 /// Calls `f` with the arguments, or with none when it takes none.
@@ -67,10 +82,9 @@ class Always {
  public:
   explicit Always(F f) : f_(std::move(f)) {}
 
-  template <class... Args>
-  operator Later<void(Args...)>() const {
-    return Later<void(Args...)>(
-        [f = f_](Args... args) mutable { callWith(f, std::forward<Args>(args)...); });
+  template <class Signature>
+  operator Later<Signature>() const {
+    return Later<Signature>(f_, {}, false);
   }
 
  private:
@@ -82,11 +96,9 @@ class Guarded {
  public:
   Guarded(std::weak_ptr<const void> life, F f) : life_(std::move(life)), f_(std::move(f)) {}
 
-  template <class... Args>
-  operator Later<void(Args...)>() const {
-    return Later<void(Args...)>([life = life_, f = f_](Args... args) mutable {
-      if (!life.expired()) callWith(f, std::forward<Args>(args)...);
-    });
+  template <class Signature>
+  operator Later<Signature>() const {
+    return Later<Signature>(f_, life_, true);
   }
 
  private:
