@@ -19,13 +19,25 @@ std::map<std::string, std::deque<Ptr<EffectPlayer>>>& pool() {
   return players;
 }
 
+/// The idle players of a name, without those that somebody disposed while they waited.
+std::deque<Ptr<EffectPlayer>>& idlePlayers(const std::string& name) {
+  auto& idle = pool()[name];
+  std::erase_if(idle, [](const auto& player) { return player->isDisposed(); });
+  return idle;
+}
+
 /// Looks every frame whether new effects have loaded; on the frame clock only while some load.
 class LoadingObserver : public quorral::Animatable {
  public:
   void observe(Ptr<EffectPlayer> player, EffectPlayerManager::Callback onLoaded) {
     pending_.push_back({std::move(player), std::move(onLoaded)});
   }
-  void clear() { pending_.clear(); }
+  void clear() {
+    pending_.clear();
+    life_.emplace();
+  }
+  /// Ends with each clear().
+  const runtime::Life& life() const { return *life_; }
 
   void advanceTime(double) override {
     for (const auto& [player, onLoaded] : std::exchange(pending_, {})) {
@@ -40,6 +52,7 @@ class LoadingObserver : public quorral::Animatable {
 
  private:
   std::vector<std::pair<Ptr<EffectPlayer>, EffectPlayerManager::Callback>> pending_;
+  std::optional<runtime::Life> life_{std::in_place};
 };
 
 const Ptr<LoadingObserver>& observer() {
@@ -67,6 +80,8 @@ Ptr<EffectPlayer> create(const Ptr<vorel::TaskQueue>& queue, const std::string& 
                          bool enableCache, const EffectPlayerManager::Callback& onLoaded) {
   // What the caller gets: the effect when its layout is at hand, else something to wait in.
   const auto given = std::make_shared<Ptr<EffectPlayer>>();
+  const Later<void()> observe =
+      runtime::guard(observer().get(), [=] { whenLoaded(*given, onLoaded); });
   const auto built = always([=](const Engine::BuildResult& result) {
     const auto player = takePlayer(result, name);
     player->cacheEnabled = enableCache;
@@ -75,7 +90,7 @@ Ptr<EffectPlayer> create(const Ptr<vorel::TaskQueue>& queue, const std::string& 
     } else {
       *given = player;
     }
-    if (onLoaded) whenLoaded(*given, onLoaded);
+    if (onLoaded) observe();
   });
   if (queue) {
     Engine::setupLayoutForTask(queue, name, built);
@@ -90,7 +105,7 @@ Ptr<EffectPlayer> create(const Ptr<vorel::TaskQueue>& queue, const std::string& 
 
 Ptr<EffectPlayer> EffectPlayerManager::acquireEffectPlayer(const std::string& effectName,
                                                            bool enableCache, Callback onLoaded) {
-  auto& idle = pool()[effectName];
+  auto& idle = idlePlayers(effectName);
   if (idle.empty()) {
     Logger::debug("acquireEffectPlayer create: {}", effectName);
     return create(nullptr, effectName, enableCache, onLoaded);
@@ -104,7 +119,7 @@ Ptr<EffectPlayer> EffectPlayerManager::acquireEffectPlayer(const std::string& ef
 Ptr<EffectPlayer> EffectPlayerManager::acquireEffectPlayerForTask(
     const Ptr<vorel::TaskQueue>& queue, const std::string& effectName, bool enableCache,
     Callback onLoaded) {
-  auto& idle = pool()[effectName];
+  auto& idle = idlePlayers(effectName);
   if (idle.empty()) return create(queue, effectName, enableCache, onLoaded);
   const Ptr<EffectPlayer> player = idle.back();
   idle.pop_back();

@@ -76,6 +76,23 @@ TEST_F(EffectPlayerManagerTest, PreparesEffectsAndForgetsThem) {
   EXPECT_NE(EffectPlayerManager::acquireEffectPlayer("Other"), prepared);
 }
 
+TEST_F(EffectPlayerManagerTest, HandsOutNothingOfAnEarlierScene) {
+  bool told = false;
+  const auto queue = std::make_shared<vorel::TaskQueue>();
+  EffectPlayerManager::acquireEffectPlayerForTask(queue, "Flash", true,
+                                                  always([&] { told = true; }));
+  EffectPlayerManager::disposeCache();
+  queue->startTask();
+  run(0.5);
+  EXPECT_TRUE(queue->isFinished());
+  EXPECT_FALSE(told);
+
+  const auto disposed = EffectPlayerManager::acquireEffectPlayer("Flash");
+  EffectPlayerManager::releaseEffectPlayer(disposed);
+  disposed->dispose();
+  EXPECT_FALSE(EffectPlayerManager::acquireEffectPlayer("Flash")->isDisposed());
+}
+
 TEST_F(EffectPlayerManagerTest, PlaysModelsAndParticlesTogether) {
   write("rsrc/particle/eggs.pex", R"(<particleEmitterConfig><texture name="yolkmote-3-icon.png"/>
     <sourcePositionVariance x="260" y="0"/><maxParticles value="40"/>
