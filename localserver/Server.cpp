@@ -6,22 +6,18 @@
 #include "data/compati/CompatibleDataIO.h"
 #include "data/compati/Packet.h"
 #include "data/compati/TuvServletConstants.h"
-#include "localserver/Requests.h"
 #include "platform/runtime/Crypto.h"
 
 namespace yolkmote::server {
 
 using runtime::toInt;
 using runtime::toText;
-using Words = TuvServletConstants;
 
 namespace {
 
 constexpr const char* LOOPBACK = "127.0.0.1";
 constexpr size_t LARGEST_REQUEST = 16 << 20;
 constexpr size_t ANSWERS_KEPT = 16;
-/// None in particular: no network has anything for the strip of advertisements.
-constexpr int32_t COUNTRY = 0;
 
 Bytes plain(const Value& value) {
   ByteWriter out;
@@ -47,42 +43,54 @@ std::string decode(std::string_view text) {
   return decoded;
 }
 
-std::map<std::string, std::string, std::less<>> readForm(std::string_view body) {
-  std::map<std::string, std::string, std::less<>> form;
+Form readForm(std::string_view body) {
+  Form form;
   while (!body.empty()) {
     const std::string_view field = body.substr(0, body.find('&'));
     const size_t equals = std::min(field.find('='), field.size());
-    form[decode(field.substr(0, equals))] =
-        decode(field.substr(std::min(equals + 1, field.size())));
+    form.emplace_back(decode(field.substr(0, equals)),
+                      decode(field.substr(std::min(equals + 1, field.size()))));
     body.remove_prefix(std::min(field.size() + 1, body.size()));
   }
   return form;
 }
 
-const std::string& field(const std::map<std::string, std::string, std::less<>>& form,
-                         const char* name) {
-  const auto found = form.find(name);
-  if (found == form.end()) throw runtime::DataError(std::string("no field ") + name);
-  return found->second;
+Ptr<Packet> readPacket(const Bytes& bytes) {
+  RecordReader in(bytes);
+  in.refuseUnknownTags();
+  return CompatibleDataIO::read(in).as<Packet>();
+}
+
+/// [answer, extras]
+Value readReply(const Bytes& reply) {
+  RecordReader in(reply);
+  const Value answer = CompatibleDataIO::read(in);
+  return Value::List{answer, in.remaining() > 0 ? CompatibleDataIO::read(in) : Value::List{}};
 }
 
 }  // namespace
 
 Server::Server(const Settings& settings)
     : master_(runtime::Folder(settings.package, runtime::Folder::Access::ReadOnly)),
-      players_(runtime::Folder(settings.data).folder("players")),
+      game_(settings.data, master_.def()),
       veterans_(settings.veterans),
+      country_(settings.country),
       package_(settings.package, runtime::Folder::Access::ReadOnly) {
   // An idle connection would keep one of the few threads from all others.
   http_.set_keep_alive_max_count(1);
   http_.set_tcp_nodelay(true);
-  serve("entrance", &Server::entrance);
-  serve("main", &Server::main);
-  serve("report", &Server::report);
-  serve("uiid", &Server::uiid);
-  serve("takeover", &Server::takeover);
-  serve("direct", &Server::direct);
-  serve("control", &Server::control);
+  // The library's own choice would let a second server share the port.
+  http_.set_socket_options([](socket_t socket) {
+    const int yes = 1;
+    setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+  });
+  serve("entrance", [this](const Form& form) { return entrance(form); });
+  serve("main", [this](const Form& form) { return main(form); });
+  serve("direct", [this](const Form& form) { return direct(form); });
+  serve("control", [this](const Form& form) { return plain(obey(form)); });
+  for (const auto& [name, servlet] : topics().servlets) {
+    serve(name, [this, servlet](const Form& form) { return plain(game_.serve(servlet, form)); });
+  }
   serveFiles();
 }
 
@@ -101,19 +109,19 @@ void Server::run() {
 // ---- transport -----------------------------------------------------------------------------
 
 void Server::serve(const std::string& name, Servlet servlet) {
-  const auto handle = [this, servlet](const httplib::Request&, httplib::Response& response,
-                                      const httplib::ContentReader& content) {
+  const auto handle = [this, name, servlet](const httplib::Request&, httplib::Response& response,
+                                            const httplib::ContentReader& content) {
     std::string body;
     content([&](const char* data, size_t size) {
       body.append(data, size);
       return body.size() <= LARGEST_REQUEST;
     });
-    const bool isMain = servlet == &Server::main;
+    const bool isMain = name == "main";
     std::unique_lock lock(mutex_);
     Bytes answer;
     try {
-      const bool isClosed = maintenance_ && servlet != &Server::control;
-      answer = isClosed ? code(Words::RESPONSE_MAINTENANCE) : (this->*servlet)(readForm(body));
+      const bool isClosed = maintenance_ && name != "control";
+      answer = isClosed ? code(Words::RESPONSE_MAINTENANCE) : servlet(readForm(body));
     } catch (const std::exception& error) {
       std::printf("refused: %s\n", error.what());
       answer = code(Words::RESPONSE_INVALID_REQUEST);
@@ -162,85 +170,47 @@ std::optional<Bytes> Server::file(const std::string& path) const {
 
 // ---- without a session ---------------------------------------------------------------------
 
-Bytes Server::uiid(const Form&) {
-  return plain(runtime::randomUuid());
-}
-
-Ptr<Player> Server::findOrAddPlayer(const std::string& uiid) {
-  if (auto player = players_.find(uiid)) return player;
-  if (uiid.size() != Words::UIID_LENGTH) throw runtime::DataError("no installation id");
-  auto player = std::make_shared<Player>();
-  player->uiid = uiid;
-  player->data = newPlayer(master_.def());
-  player->time = now();
-  if (veterans_) makeVeteran(*player->data, master_.def());
-  players_.add(player);
-  return player;
-}
-
 Bytes Server::entrance(const Form& form) {
-  if (toInt(field(form, Words::REQUEST_PARAM_COMPATIBLE_VERSION)) !=
+  if (toInt(form.field(Words::REQUEST_PARAM_COMPATIBLE_VERSION)) !=
       CompatibleDataIO::CURRENT_VERSION) {
     return plain(Value::List{Value::List{Words::ENTRANCE_RESPONSE_NEED_UPDATE}});
   }
-  const auto player = findOrAddPlayer(field(form, Words::REQUEST_PARAM_UIID));
+  const std::string& uiid = form.field(Words::REQUEST_PARAM_UIID);
+  game_.admit(uiid, veterans_);
+  lastToEnter_ = uiid;
   // A player has one session: the newest.
-  std::erase_if(sessions_, [&](const auto& entry) { return entry.second.player == player; });
+  std::erase_if(sessions_, [&](const auto& entry) { return entry.second.uiid == uiid; });
   const std::string id = runtime::toHex(runtime::randomBytes(16));
   const Bytes key = runtime::randomBytes(AESEncryptor::KEY_LENGTH);
   Session& session = sessions_[id];
-  session.player = player;
+  session.uiid = uiid;
   session.cipher.setKeyBytes(key);
   session.masterVersion = master_.version();
-  const Value::List opening = {Words::ENTRANCE_RESPONSE_OK, master_.version(), COUNTRY};
+  const Value::List opening = {Words::ENTRANCE_RESPONSE_OK, master_.version(), country_};
   const std::string files =
       std::string("http://") + LOOPBACK + ":" + toText(port_) + "/ykm/static/";
   return plain(Value::List{opening, id, key, files});
 }
 
-Bytes Server::takeover(const Form& form) {
-  const auto refuse = [](int32_t why) { return plain(Value::List{why}); };
-  const std::string& code = field(form, Words::REQUEST_PARAM_TAKEOVER);
-  const auto player = players_.findByTakeoverCode(code);
-  if (!player || player->takeoverPassword !=
-                     hashPassword(code, field(form, Words::REQUEST_PARAM_TAKEOVER_PASSWORD))) {
-    return refuse(Words::TAKEOVER_RESPONSE_INVALID_CODE);
-  }
-  if (player->uiid == field(form, Words::REQUEST_PARAM_UIID)) {
-    return refuse(Words::TAKEOVER_RESPONSE_CODE_PUBLISHED_SAME_UIID);
-  }
-  std::erase_if(sessions_, [&](const auto& entry) { return entry.second.player == player; });
-  player->uiid = runtime::randomUuid();
-  player->takeoverCode.clear();
-  players_.save(*player);
-  return plain(Value::List{Words::TAKEOVER_RESPONSE_SUCCESS, player->uiid});
-}
-
 Bytes Server::direct(const Form& form) {
-  const std::string& kind = field(form, Words::REQUEST_PARAM_DIRECT);
-  if (kind == "g") return plain(Value::List{master_.version(), COUNTRY});
-  if (kind == "b") return plain("Tallowfin:100");
-  throw runtime::DataError("an unknown question");
-}
-
-Bytes Server::report(const Form& form) {
-  std::printf("client: %s\n", field(form, Words::REQUEST_PARAM_LOG).c_str());
-  return plain(nullptr);
+  const std::string& question = form.field(Words::REQUEST_PARAM_DIRECT);
+  if (question == "g") return plain(Value::List{master_.version(), country_});
+  return plain(game_.serve(topics().directAnswers.at(question), form));
 }
 
 // ---- with a session ------------------------------------------------------------------------
 
 Bytes Server::main(const Form& form) {
-  const auto found = sessions_.find(field(form, Words::REQUEST_PARAM_SESSION));
-  if (found == sessions_.end()) return code(Words::RESPONSE_SESSION_CLOSED);
+  const auto found = sessions_.find(form.field(Words::REQUEST_PARAM_SESSION));
+  // An account that has moved to another phone has left its installation id behind.
+  if (found == sessions_.end() || !game_.knows(found->second.uiid)) {
+    return code(Words::RESPONSE_SESSION_CLOSED);
+  }
   Session& session = found->second;
   Ptr<Packet> packet;
   try {
-    const Bytes body =
-        session.cipher.decrypt(runtime::fromBase64(field(form, Words::REQUEST_PARAM_ENCRYPTED)));
-    RecordReader in(body);
-    in.refuseUnknownTags();
-    packet = CompatibleDataIO::read(in).as<Packet>();
+    packet = readPacket(
+        session.cipher.decrypt(runtime::fromBase64(form.field(Words::REQUEST_PARAM_ENCRYPTED))));
   } catch (const std::exception& error) {
     std::printf("not readable: %s\n", error.what());
     return code(Words::RESPONSE_DECRYPT_ERROR);
@@ -260,55 +230,68 @@ Bytes Server::main(const Form& form) {
 }
 
 Bytes Server::play(Session& session, const Packet& packet) {
-  Call call{packet, *session.player, master_.def()};
+  Value::List extras;
+  if (session.masterVersion != master_.version()) {
+    extras.push_back(Words::RESPONSE_EXTRA_RELOAD_SETTING + toText(master_.version()));
+  }
   ByteWriter out;
   out.u8(packet.sequence);
   try {
-    CompatibleDataIO::writeAny(out, answer(call));
-    if (session.masterVersion != master_.version()) {
-      session.masterVersion = master_.version();
-      call.tell(Words::RESPONSE_EXTRA_RELOAD_SETTING, master_.version());
-    }
-    if (!call.extras.empty()) CompatibleDataIO::writeAny(out, call.extras);
-    players_.save(call.player);
+    out.append(game_.play(session.uiid, packet, std::move(extras)));
   } catch (const std::exception& error) {
     std::printf("request 0x%08X failed: %s\n", static_cast<uint32_t>(packet.type), error.what());
-    players_.restore(call.player);
     return code(Words::RESPONSE_INVALID_REQUEST);
   }
+  session.masterVersion = master_.version();
   Bytes answer = session.cipher.encrypt(out.bytes());
   answer.insert(answer.begin(), Words::RESPONSE_ENCRYPTED_WITH_SEQUENCE);
   return answer;
 }
 
-// ---- for tests -----------------------------------------------------------------------------
+// ---- orders --------------------------------------------------------------------------------
 
-Bytes Server::control(const Form& form) {
-  for (const auto& [name, text] : form) {
-    const double value = runtime::Value(text).toNumber();
-    const int32_t number = toInt(value);
-    if (name == "slow") {
-      slowMillis_ = number;
-    } else if (name == "lose") {
-      loseAnswers_ = number;
-    } else if (name == "repeat") {
-      repeatAnswers_ = number;
-    } else if (name == "close") {
-      sessions_.clear();
-    } else if (name == "maintenance") {
-      maintenance_ = number != 0;
-    } else if (name == "version") {
-      master_.setVersion(number);
-    } else if (name == "veterans") {
-      veterans_ = number != 0;
-    } else if (name == "now") {
-      runtime::installClock(&clock_);
-      clock_.setUnixMillis(static_cast<int64_t>(value));
-    } else {
-      throw runtime::DataError("an unknown order");
-    }
+Value Server::obey(const Form& orders) {
+  std::string uiid = lastToEnter_;
+  Value result;
+  for (const auto& [name, text] : orders) result = obey(uiid, name, text);
+  return result;
+}
+
+Value Server::obey(std::string& uiid, const std::string& name, const std::string& text) {
+  if (name == "record") return game_.record(uiid);
+  if (name == "ask") return readReply(game_.play(uiid, *readPacket(runtime::fromBase64(text))));
+  if (name == "player") {
+    game_.admit(uiid = text);
+  } else if (name == "veterans") {
+    veterans_ = toInt(text) != 0;
+  } else if (name == "country") {
+    country_ = toInt(text);
+  } else if (name == "version") {
+    master_.setVersion(toInt(text));
+  } else if (name == "now") {
+    runtime::installClock(&clock_);
+    clock_.setUnixMillis(std::stoll(text));
+  } else if (!makeTrouble(name, text)) {
+    game_.order(uiid, name, text);
   }
-  return plain(nullptr);
+  return nullptr;
+}
+
+bool Server::makeTrouble(const std::string& name, const std::string& text) {
+  if (name == "slow") {
+    slowMillis_ = toInt(text);
+  } else if (name == "lose") {
+    loseAnswers_ = toInt(text);
+  } else if (name == "repeat") {
+    repeatAnswers_ = toInt(text);
+  } else if (name == "close") {
+    sessions_.clear();
+  } else if (name == "maintenance") {
+    maintenance_ = toInt(text) != 0;
+  } else {
+    return false;
+  }
+  return true;
 }
 
 }  // namespace yolkmote::server

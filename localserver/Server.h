@@ -5,8 +5,9 @@
 #include <deque>
 #include <mutex>
 
+#include "data/compati/Constants.h"
+#include "localserver/Game.h"
 #include "localserver/MasterData.h"
-#include "localserver/Player.h"
 #include "net/AESEncryptor.h"
 #include "platform/runtime/Clock.h"
 
@@ -16,9 +17,10 @@ namespace yolkmote::server {
 class Server {
  public:
   struct Settings {
-    std::string data = "build/server";
+    std::string data;
     std::string package = "build/package";
     bool veterans = false;  ///< new players have done the first login and the tutorial
+    int32_t country = CommonConstants::COUNTRY_CODE_JA;
   };
   explicit Server(const Settings& settings);
 
@@ -26,13 +28,15 @@ class Server {
   int32_t bind(int32_t port);
   /// Serves until the program ends.
   void run();
+  /// Plays the fields in their order, and answers what the last one gives. "player" chooses whom
+  /// those behind it concern; without it they concern whoever logged in last.
+  Value obey(const Form& orders);
 
  private:
-  using Form = std::map<std::string, std::string, std::less<>>;
-  using Servlet = Bytes (Server::*)(const Form&);
+  using Servlet = std::function<Bytes(const Form&)>;
 
   struct Session {
-    Ptr<Player> player;
+    std::string uiid;
     AESEncryptor cipher;
     int32_t masterVersion;
     std::deque<std::pair<int16_t, Bytes>> answered;  ///< by sequence, the newest last
@@ -50,22 +54,21 @@ class Server {
 
   Bytes entrance(const Form& form);
   Bytes main(const Form& form);
-  Bytes report(const Form& form);
-  Bytes uiid(const Form& form);
-  Bytes takeover(const Form& form);
   Bytes direct(const Form& form);
-  Bytes control(const Form& form);
 
   Bytes play(Session& session, const Packet& packet);
-  Ptr<Player> findOrAddPlayer(const std::string& uiid);
+  Value obey(std::string& uiid, const std::string& name, const std::string& text);
+  bool makeTrouble(const std::string& name, const std::string& text);
   std::optional<Bytes> file(const std::string& path) const;
 
   std::mutex mutex_;  ///< held by whoever works on the members below
   MasterData master_;
-  Players players_;
+  Game game_;
   std::map<std::string, Session, std::less<>> sessions_;
   runtime::ManualClock clock_;  ///< in force once a test has set it
+  std::string lastToEnter_;
   bool veterans_;
+  int32_t country_;
   int32_t port_ = 0;
 
   // The troubles that a test has ordered.

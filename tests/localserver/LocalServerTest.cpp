@@ -149,8 +149,6 @@ TEST_F(LocalServerTest, FirstStart) {
   EXPECT_TRUE(player->kitchenwareMap.contains(KitchenwareDef::TYPE_PAN));
   EXPECT_FALSE(player->touchInfo->params->empty());
   EXPECT_EQ(ask(Words::HOME_GET_INFO).size(), 5);
-  EXPECT_TRUE(ask(Words::DEBUG_LOGOUT).isNull());
-  EXPECT_THAT(server.log(), HasSubstr("unknown request"));
 }
 
 TEST_F(LocalServerTest, EveryActionIsDoneOnce) {
@@ -165,7 +163,7 @@ TEST_F(LocalServerTest, EveryActionIsDoneOnce) {
     if (i % 25 == 18) server.order({{"slow", "30"}});
     if (i % 25 == 20) server.order({{"slow", "0"}});
     const auto packet = PacketUtil::create(Words::GENERAL_PING);
-    packet->payloadExtra = {"send_touch:1,1-1-0-1"};
+    packet->payloadExtra = {"send_touch:1,1-1-" + std::to_string(2 * i) + "-1"};
     connector.sendRequest(packet, always([&done, i] { done.push_back(i); }));
     if (i % 3 == 0) continue;
     const auto answered = [&] { return done.size() == static_cast<size_t>(i) + 1; };
@@ -219,9 +217,12 @@ TEST_F(LocalServerTest, AccountsMoveToAnotherPhone) {
   EXPECT_EQ(take("secret", old).at(0).asInt(), Words::TAKEOVER_RESPONSE_CODE_PUBLISHED_SAME_UIID);
   const Value taken = take("secret", "another");
   ASSERT_EQ(taken.at(0).asInt(), Words::TAKEOVER_RESPONSE_SUCCESS);
+  // The answer may have been lost.
+  EXPECT_EQ(take("secret", "another"), taken);
   DataStorage::changeUiidByTakeover(taken.at(1).asText());
   login();
   EXPECT_EQ(loadPlayer()->uid, uid);
+  EXPECT_EQ(take("secret", "another").at(0).asInt(), Words::TAKEOVER_RESPONSE_INVALID_CODE);
 }
 
 TEST_F(LocalServerTest, NewPlayersMayBeVeterans) {
@@ -244,7 +245,7 @@ TEST_F(LocalServerTest, NamesANewerMasterData) {
   login();
   std::vector<std::string> extras;
   connector.setExtraResponseCallback([&](const Value& extra) {
-    extras.push_back(extra.asText());
+    if (extra.toText().starts_with("reload")) extras.push_back(extra.asText());
     return true;
   });
   server.order({{"version", "9"}});

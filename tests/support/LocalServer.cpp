@@ -11,9 +11,15 @@
 #include <stdexcept>
 #include <thread>
 
+#include "data/compati/CompatibleDataIO.h"
+#include "data/compati/Packet.h"
+#include "data/compati/TuvServletConstants.h"
+#include "platform/runtime/Crypto.h"
 #include "platform/runtime/CurlHttpClient.h"
 #include "platform/runtime/Files.h"
 #include "platform/runtime/Text.h"
+
+using yolkmote::CompatibleDataIO;
 
 namespace {
 
@@ -91,11 +97,29 @@ std::string LocalServer::log() const {
   return text ? std::string(text->begin(), text->end()) : "";
 }
 
-void LocalServer::order(runtime::HttpForm orders) const {
+runtime::Value LocalServer::order(runtime::HttpForm orders) const {
   runtime::CurlHttpClient client;
-  const auto call = client.post(url() + "/ykm/control", std::move(orders), {});
-  for (int32_t i = 0; i < STEPS_AT_MOST && !call->ended(); ++i) {
+  runtime::Bytes answer;
+  const auto call =
+      client.post(url() + "/ykm/control", std::move(orders),
+                  runtime::always([&](const runtime::HttpAnswer& given) { answer = given.body; }));
+  for (int32_t i = 0; i < 4 * STEPS_AT_MOST && !call->ended(); ++i) {
     client.update();
-    std::this_thread::sleep_for(STEP);
+    if (!call->ended()) std::this_thread::sleep_for(STEP / 4.0);
   }
+  if (answer.empty() || answer[0] != yolkmote::TuvServletConstants::RESPONSE_PLAIN) {
+    const std::string printed = log();
+    throw std::runtime_error("an order was refused; the server's last words: " +
+                             printed.substr(printed.rfind('\n', printed.size() - 2) + 1));
+  }
+  yolkmote::RecordReader in(answer);
+  in.skip(1);
+  return CompatibleDataIO::read(in);
+}
+
+runtime::Value LocalServer::ask(const std::string& uiid,
+                                const runtime::Ptr<yolkmote::Packet>& packet) const {
+  runtime::ByteWriter out;
+  CompatibleDataIO::write(out, packet);
+  return order({{"player", uiid}, {"ask", runtime::toBase64(out.bytes())}});
 }

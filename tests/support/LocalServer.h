@@ -3,6 +3,11 @@
 #include <string>
 
 #include "platform/runtime/Http.h"
+#include "platform/runtime/Value.h"
+
+namespace yolkmote {
+struct Packet;
+}
 
 /// The game server in a process of its own, for as long as this lives.
 ///
@@ -32,10 +37,13 @@ class LocalServer {
   /// All that it has printed since it began.
   std::string log() const;
 
-  /// Makes trouble, at once: "slow" (milliseconds), "lose" and "repeat" (answers), "close" (all
-  /// sessions), "maintenance" (0 ends it), "version" (of the master data), "now" (milliseconds
-  /// since 1970), "veterans".
-  void order(runtime::HttpForm orders) const;
+  /// Plays the orders at once, in their order, and answers what the last one gives. Throws when one
+  /// is refused. Troubles: "slow" (milliseconds), "lose" and "repeat" (answers), "close" (all
+  /// sessions), "maintenance" (0 ends it). Then "version" (of the master data), "now" (milliseconds
+  /// since 1970), "country", "veterans", "player", "record", and those of localserver/requests.
+  runtime::Value order(runtime::HttpForm orders) const;
+  /// A request of any player, without a session: [answer, extras]. Throws when it is invalid.
+  runtime::Value ask(const std::string& uiid, const runtime::Ptr<yolkmote::Packet>& packet) const;
 
  private:
   static constexpr const char* LOG = "server.log";

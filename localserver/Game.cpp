@@ -1,0 +1,171 @@
+#include "localserver/Game.h"
+
+#include "data/compati/CompatibleDataIO.h"
+#include "localserver/World.h"
+#include "localserver/rules/Calendar.h"
+#include "localserver/rules/Changes.h"
+#include "localserver/rules/NewPlayer.h"
+#include "platform/runtime/Crypto.h"
+#include "platform/runtime/Text.h"
+#include "util/StringUtil.h"
+
+namespace yolkmote::server {
+
+namespace {
+
+const Packet& noPacket() {
+  static const Packet packet;
+  return packet;
+}
+
+Call& playerOf(World& world, const std::string& uiid) {
+  Call* call = world.findByUiid(uiid);
+  require(call, "no such player");
+  return *call;
+}
+
+// ---- nothing twice -------------------------------------------------------------------------
+
+/// The last packet that was played, logins aside.
+struct LastPacket {
+  Bytes digest;
+  bool movedGoods = false;
+  KEPT(LastPacket, digest, movedGoods)
+};
+
+/// The same for a packet that is sent again after a silent login.
+Bytes digestOf(const Packet& packet) {
+  ByteWriter out;
+  out.u32(static_cast<uint32_t>(packet.type));
+  CompatibleDataIO::writeAny(
+      out, Value::List{toList(orEmpty(packet.payloadInt)), packet.payloadObj0, packet.payloadObj1,
+                       toList(orEmpty(packet.payloadExtra))});
+  return runtime::sha256(out.bytes());
+}
+
+// ---- one request ---------------------------------------------------------------------------
+
+void run(const std::vector<Topic::Hook>& hooks, Call& call) {
+  for (const auto hook : hooks) hook(call);
+}
+
+/// Credits what the client has counted by itself.
+void readExtras(Call& call) {
+  // A packet names the touch events that are still open; those it doesn't name are over.
+  call.data().dropItemEvent = call.data().heavenEvent = nullptr;
+  for (const std::string& extra : orEmpty(call.packet.payloadExtra)) {
+    const size_t colon = extra.find(':');
+    require(colon != std::string::npos, "an extra without a key");
+    const auto reader = topics().extraReaders.find(extra.substr(0, colon + 1));
+    if (reader != topics().extraReaders.end()) reader->second(call, extra.substr(colon + 1));
+  }
+}
+
+/// Afterwards `goodsMoved` tells of the request's own function alone.
+Value handle(Call& call, const Topic::Handling& handling) {
+  run(topics().hooksBefore, call);
+  run(handling.before, call);
+  call.world.goodsMoved = false;
+  Value answer = handling.request(call);
+  const bool goodsMoved = call.world.goodsMoved;
+  if (answer.isList() && !handling.elements.empty()) {
+    Value::List list = answer.asList();
+    for (const auto& [index, element] : handling.elements) list.at(index) = element(call);
+    answer = std::move(list);
+  }
+  run(handling.after, call);
+  run(topics().hooksAfter, call);
+  call.world.goodsMoved = goodsMoved;
+  return answer;
+}
+
+Value logIn(Call& call, const Topic::Handling& handling) {
+  call.player.sinceLogin = {};
+  if (call.packet.type == Words::GENERAL_RELOGIN) readExtras(call);
+  const Value answer = handle(call, handling);
+  forgetChanges(call);  // the answer is the whole record
+  return answer;
+}
+
+Value playOnce(Call& call, const Topic::Handling& handling) {
+  LastPacket& last = call.kept<LastPacket>();
+  const Bytes digest = digestOf(call.packet);
+  const bool wasPlayed = call.packet.relogin && digest == last.digest;
+  require(!wasPlayed || !last.movedGoods || handling.answersAgain, "it was played already");
+  if (!wasPlayed) readExtras(call);
+  const Value answer = handle(call, handling);
+  last = {digest, call.world.goodsMoved};
+  tellChanges(call);
+  return answer;
+}
+
+Value answer(Call& call) {
+  const int32_t type = call.packet.type == Words::GENERAL_RELOGIN ? Topic::LOGIN : call.packet.type;
+  const auto handling = topics().requests.find(type);
+  require(handling != topics().requests.end() && handling->second.request, "unknown request");
+  call.player.lastActive = now();
+  return type == Topic::LOGIN ? logIn(call, handling->second) : playOnce(call, handling->second);
+}
+
+}  // namespace
+
+Game::Game(const std::string& folder, const GameDef& master) : database_(folder), master_(master) {
+  World::prepare(database_);
+}
+
+void Game::admit(const std::string& uiid, bool asVeteran) {
+  World world(database_, master_, noPacket());
+  if (world.findByUiid(uiid)) return;
+  require(uiid.size() == Words::UIID_LENGTH, "no installation id");
+  Call& call = world.add(uiid);
+  if (asVeteran) makeVeteran(call);
+  world.commit();
+}
+
+bool Game::knows(const std::string& uiid) {
+  return !database_.run("SELECT uid FROM players WHERE uiid = ?", {uiid}).empty();
+}
+
+Bytes Game::play(const std::string& uiid, const Packet& packet, Value::List extras) {
+  World world(database_, master_, packet);
+  Call& call = playerOf(world, uiid);
+  ByteWriter out;
+  CompatibleDataIO::writeAny(out, answer(call));
+  const Value::List untold = std::exchange(call.player.untold, {});
+  extras.insert(extras.begin(), untold.begin(), untold.end());
+  if (!extras.empty()) CompatibleDataIO::writeAny(out, extras);
+  world.commit();
+  return out.take();
+}
+
+void Game::order(const std::string& uiid, const std::string& name, const std::string& text) {
+  Packet packet;
+  packet.payloadObj0 = text;
+  packet.payloadInt.emplace();
+  for (const std::string& part : StringUtil::split(text, ',')) {
+    packet.payloadInt->push_back(runtime::toInt(part));
+  }
+  World world(database_, master_, packet);
+  if (topics().worldOrders.contains(name)) {
+    topics().worldOrders.at(name)(world, text);
+  } else if (topics().playerOrders.contains(name)) {
+    topics().playerOrders.at(name)(playerOf(world, uiid));
+  } else {
+    refuse("unknown order " + name);
+  }
+  world.commit();
+}
+
+Ptr<UserData> Game::record(const std::string& uiid) {
+  World world(database_, master_, noPacket());
+  return playerOf(world, uiid).player.data;
+}
+
+Value Game::serve(Topic::Servlet servlet, const Form& form) {
+  World world(database_, master_, noPacket());
+  const Value answer = servlet(world, form);
+  world.commit();
+  return answer;
+}
+
+}  // namespace yolkmote::server

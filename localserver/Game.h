@@ -1,0 +1,30 @@
+#pragma once
+
+#include "localserver/Database.h"
+#include "localserver/Topic.h"
+
+namespace yolkmote::server {
+
+/// Plays requests and orders by the rules of all topics. Each call is one transaction: when it
+/// throws, nothing has changed.
+class Game {
+ public:
+  Game(const std::string& folder, const GameDef& master);
+
+  /// Makes the account where there is none.
+  void admit(const std::string& uiid, bool asVeteran = false);
+  bool knows(const std::string& uiid);
+  /// The answer and, where there are any, its extras, as they travel. `extras` are the caller's.
+  Bytes play(const std::string& uiid, const Packet& packet, Value::List extras = {});
+  /// `uiid` matters only for an order that concerns a player.
+  void order(const std::string& uiid, const std::string& name, const std::string& text);
+  /// As it is now.
+  Ptr<UserData> record(const std::string& uiid);
+  Value serve(Topic::Servlet servlet, const Form& form);
+
+ private:
+  Database database_;
+  const GameDef& master_;
+};
+
+}  // namespace yolkmote::server

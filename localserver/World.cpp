@@ -1,0 +1,124 @@
+#include "localserver/World.h"
+
+#include "data/compati/CompatibleDataIO.h"
+#include "localserver/Database.h"
+#include "localserver/Topic.h"
+#include "localserver/rules/Calendar.h"
+#include "localserver/rules/NewPlayer.h"
+
+namespace yolkmote::server {
+
+namespace {
+
+constexpr int32_t PUBLIC_ID_OFFSET = 10000;
+
+Bytes encode(const Value& value) {
+  ByteWriter out;
+  CompatibleDataIO::writeAny(out, value);
+  return out.take();
+}
+
+Value decode(const Value& bytes) {
+  RecordReader in(bytes.asBytes());
+  in.refuseUnknownTags();
+  return CompatibleDataIO::read(in);
+}
+
+Value pack(const Player& player) {
+  return Value::Map{{"uiid", player.uiid},
+                    {"data", player.data},
+                    {"time", player.time},
+                    {"lastActive", player.lastActive},
+                    {"untold", player.untold},
+                    {"kept", player.kept.pack()},
+                    {"sinceLogin", player.sinceLogin.pack()}};
+}
+
+Player unpack(const Value& packed) {
+  return {.uiid = packed["uiid"].asText(),
+          .data = packed["data"].as<UserData>(),
+          .time = packed["time"].asInt(),
+          .lastActive = packed["lastActive"].asInt(),
+          .untold = packed["untold"].asList(),
+          .kept = Shelf(packed["kept"]),
+          .sinceLogin = Shelf(packed["sinceLogin"])};
+}
+
+}  // namespace
+
+void World::prepare(Database& database) {
+  database.run(
+      "CREATE TABLE IF NOT EXISTS players (uid INTEGER PRIMARY KEY, uiid TEXT NOT NULL UNIQUE, "
+      "player BLOB)");
+  database.run("CREATE TABLE IF NOT EXISTS world (id INTEGER PRIMARY KEY, kept BLOB NOT NULL)");
+}
+
+World::World(Database& database, const GameDef& master, const Packet& packet)
+    : master(master), database_(database), packet_(packet) {
+  database_.run("BEGIN IMMEDIATE");
+}
+
+World::~World() {
+  database_.rollBack();
+}
+
+void World::commit() {
+  for (const auto& [uid, call] : touched_) {
+    database_.run("UPDATE players SET uiid = ?, player = ? WHERE uid = ?",
+                  {call.player.uiid, encode(pack(call.player)), uid});
+  }
+  if (shelf_) database_.run("REPLACE INTO world VALUES (1, ?)", {encode(shelf_->pack())});
+  database_.run("COMMIT");
+}
+
+Call* World::find(int32_t encodedUid) {
+  return encodedUid > PUBLIC_ID_OFFSET ? load(encodedUid - PUBLIC_ID_OFFSET) : nullptr;
+}
+
+Call* World::findByUiid(const std::string& uiid) {
+  const Value::List found = database_.run("SELECT uid FROM players WHERE uiid = ?", {uiid});
+  return found.empty() ? nullptr : load(found[0].asInt());
+}
+
+std::vector<Call*> World::everybody() {
+  std::vector<Call*> all;
+  for (const Value& uid : database_.run("SELECT uid FROM players ORDER BY uid")) {
+    all.push_back(load(uid.asInt()));
+  }
+  return all;
+}
+
+Call& World::add(const std::string& uiid) {
+  const auto data = std::make_shared<UserData>();
+  data->uid =
+      database_.run("INSERT INTO players (uiid) VALUES (?) RETURNING uid", {uiid}).at(0).asInt();
+  data->encodedUid = PUBLIC_ID_OFFSET + data->uid;
+  Call& call = enter({.uiid = uiid, .data = data, .time = now(), .lastActive = now()});
+  equipNewPlayer(call);
+  return call;
+}
+
+Call* World::load(int32_t uid) {
+  if (const auto known = touched_.find(uid); known != touched_.end()) return &known->second;
+  const Value::List found = database_.run("SELECT player FROM players WHERE uid = ?", {uid});
+  if (found.empty()) return nullptr;
+  Call& call = enter(unpack(decode(found[0])));
+  const int32_t until = now(), passed = until - std::exchange(call.player.time, until);
+  for (const auto countdown : topics().countdowns) countdown(call, passed);
+  return &call;
+}
+
+Call& World::enter(Player player) {
+  const int32_t uid = player.data->uid;
+  return touched_.emplace(uid, Call{std::move(player), *this, master, packet_}).first->second;
+}
+
+Shelf& World::shelf() {
+  if (!shelf_) {
+    const Value::List found = database_.run("SELECT kept FROM world");
+    shelf_.emplace(found.empty() ? Value() : decode(found[0]));
+  }
+  return *shelf_;
+}
+
+}  // namespace yolkmote::server

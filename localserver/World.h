@@ -1,0 +1,50 @@
+#pragma once
+
+#include "localserver/Call.h"
+
+namespace yolkmote::server {
+
+class Database;
+
+/// All that one request can reach. It is one transaction: whoever is touched is read when he is
+/// first asked for, and all are written together, or none.
+class World {
+ public:
+  /// Makes the tables that are missing.
+  static void prepare(Database& database);
+
+  World(Database& database, const GameDef& master, const Packet& packet);
+  World(const World&) = delete;
+  ~World();
+  void commit();
+
+  /// By public id, or by installation id; null when nobody has it.
+  Call* find(int32_t encodedUid);
+  Call* findByUiid(const std::string& uiid);
+  /// The oldest account first.
+  std::vector<Call*> everybody();
+  /// A new player.
+  Call& add(const std::string& uiid);
+
+  /// The struct of that kind (see KEPT) that belongs to nobody in particular.
+  template <class T>
+  T& kept() {
+    return shelf().get<T>();
+  }
+
+  const GameDef& master;
+  /// Somebody has paid, or was given something: played again, the request would do it twice.
+  bool goodsMoved = false;
+
+ private:
+  Call* load(int32_t uid);
+  Call& enter(Player player);
+  Shelf& shelf();
+
+  Database& database_;
+  const Packet& packet_;
+  IdMap<Call> touched_;  ///< by uid
+  std::optional<Shelf> shelf_;
+};
+
+}  // namespace yolkmote::server

@@ -1,0 +1,95 @@
+// The running events, as the game is told them.
+#include "data/compati/KitchenwareDefs.h"
+#include "data/compati/ProgressData.h"
+#include "localserver/Topic.h"
+#include "localserver/World.h"
+#include "localserver/rules/Calendar.h"
+#include "localserver/rules/Progress.h"
+#include "platform/runtime/Text.h"
+
+namespace yolkmote::server {
+
+namespace {
+
+/// What the last list depended on.
+struct ToldEvents {
+  std::vector<int32_t> state;
+  KEPT(ToldEvents, state)
+};
+
+Ptr<EventData> event(Call& call, int32_t id) {
+  const auto event = std::make_shared<EventData>();
+  event->id = id;
+  event->endRestTimeSecs = endOfRound() - now();
+  event->endTallyRestTimeSecs = eventCounts(call, id) ? event->endRestTimeSecs : 0;
+  return event;
+}
+
+Ptr<EventData> announced(Call& call, int32_t id) {
+  const auto made = event(call, id);
+  made->noticeTextKey = "event.notice." + runtime::toText(id);
+  return made;
+}
+
+/// The talk about event missions leaves only the event button alive, and waits in the missions.
+bool leadsToMissions(Call& call) {
+  return noticeState(call, NoticeFlagData::NOTICE_MISSION_EVENT_INFO) == NoticeFlagData::FLAG_SET;
+}
+
+Ptr<EventData> festival(Call& call) {
+  const auto made = announced(call, FESTIVAL);
+  made->title = call.inHisLanguage("たまごまつり", "The Egg Festival");
+  made->message =
+      call.inHisLanguage("屋台がひらいたよ！\nおまつりのりょうりをつくって、\nごほうびをもらおう。",
+                         "The stall is open!\nCook festival food\nand collect your rewards.");
+  made->url = leadsToMissions(call) ? "type#10!scene#mission!" : "type#11!scene#ranking!";
+  made->yolkmoteIds.emplace();
+  for (const auto& [id, note] : call.master.recipeNoteMap) {
+    if (note->eventId != FESTIVAL) continue;
+    for (const auto* ids :
+         {&note->defaults, &note->appends, &note->happeningIds, &note->failureIds}) {
+      std::ranges::copy(orEmpty(*ids), std::back_inserter(*made->yolkmoteIds));
+    }
+  }
+  return made;
+}
+
+Ptr<EventData> fair(Call& call) {
+  const auto made = announced(call, FAIR);
+  made->title = call.inHisLanguage("あさごはんフェア", "The Breakfast Fair");
+  made->message = call.inHisLanguage("はやおきして、\nみんなであさごはんをつくろう！",
+                                     "Get up early, and let's all\ncook breakfast together!");
+  return made;
+}
+
+Ptr<EventData> ranking(Call& call) {
+  const auto made = event(call, rankingEventOf(thisRound()));
+  made->rankingId = rankingOf(thisRound());
+  made->attendable = canAttendRanking(call);
+  return made;
+}
+
+void tellEvents(Call& call) {
+  if (!hasFinishedTutorial(call)) return;
+  const std::vector<int32_t> state = {thisRound(), call.world.kept<Season>().state,
+                                      canAttendRanking(call), leadsToMissions(call)};
+  if (std::exchange(call.sinceLogin<ToldEvents>().state, state) == state) return;
+  Value::List events;
+  if (eventRuns(call, FESTIVAL)) events = {festival(call), fair(call), ranking(call)};
+  call.tell(Words::RESPONSE_EXTRA_EVENT, events);
+}
+
+void orderSeason(World& world, const std::string& text) {
+  static const TextMap<Season::State> STATES = {
+      {"normal", Season::NORMAL}, {"closed", Season::TALLY_CLOSED}, {"none", Season::NOTHING_RUNS}};
+  world.kept<Season>().state = STATES.at(text);
+}
+
+}  // namespace
+
+void eventsTopic(Topic& topic) {
+  topic.afterEach(tellEvents);
+  topic.order("event", orderSeason);
+}
+
+}  // namespace yolkmote::server

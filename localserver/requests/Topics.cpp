@@ -1,0 +1,44 @@
+#include "localserver/Topic.h"
+
+namespace yolkmote::server {
+
+void loginTopic(Topic&);
+void progressTopic(Topic&);
+void touchesTopic(Topic&);
+void openingTopic(Topic&);
+void takeoverTopic(Topic&);
+void menuTopic(Topic&);
+void tutorialTopic(Topic&);
+void homeTopic(Topic&);
+void cookingTopic(Topic&);
+void collectionTopic(Topic&);
+void shopTopic(Topic&);
+void gachaTopic(Topic&);
+void friendsTopic(Topic&);
+void rankingTopic(Topic&);
+void boxTopic(Topic&);
+void socialTopic(Topic&);
+void cameraTopic(Topic&);
+void adsTopic(Topic&);
+void profileTopic(Topic&);
+void missionsTopic(Topic&);
+void eventsTopic(Topic&);
+void countsTopic(Topic&);
+
+const Topic& topics() {
+  static const Topic all = [] {
+    Topic topic;
+    // Progress opens what the others build on; the last three tell what came of them all.
+    for (const auto add :
+         {loginTopic,    progressTopic, touchesTopic, openingTopic,    takeoverTopic, menuTopic,
+          tutorialTopic, homeTopic,     cookingTopic, collectionTopic, shopTopic,     gachaTopic,
+          friendsTopic,  rankingTopic,  boxTopic,     socialTopic,     cameraTopic,   adsTopic,
+          profileTopic,  missionsTopic, eventsTopic,  countsTopic}) {
+      add(topic);
+    }
+    return topic;
+  }();
+  return all;
+}
+
+}  // namespace yolkmote::server

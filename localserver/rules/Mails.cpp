@@ -1,0 +1,53 @@
+#include "localserver/rules/Mails.h"
+
+#include "localserver/World.h"
+#include "localserver/rules/Calendar.h"
+#include "localserver/rules/Items.h"
+
+namespace yolkmote::server {
+
+namespace {
+
+struct Post {
+  Mails box, dialogs;
+  int32_t lastKey = 0;
+  KEPT(Post, box, dialogs, lastKey)
+};
+
+bool hasRunOut(const SystemMailData& mail, const GameDef& master) {
+  if (mail.type == SystemMailData::TYPE_INFO) return false;
+  const bool keepsUncounted =
+      master.screening && master.screening->getFlagValue(ScreeningDef::FLAG_PRESENT_WITHOUT_TERM);
+  if (keepsUncounted && mail.item && !mail.item->hasNumber()) return false;
+  return now() - mail.receivedSecs > UserData::MAX_KEEP_PRESENT_SECS;
+}
+
+}  // namespace
+
+void post(Call& call, SystemMailData mail) {
+  Post& post = call.kept<Post>();
+  mail.uniqueKey = ++post.lastKey;
+  mail.receivedSecs = now();
+  Mails& place = mail.type < SystemMailData::TYPE_DIALOG_MESSAGE ? post.box : post.dialogs;
+  place.push_back(std::make_shared<SystemMailData>(std::move(mail)));
+  call.world.goodsMoved = true;
+}
+
+void postPresent(Call& call, const ItemParam& item, const std::string& message) {
+  SystemMailData mail;
+  mail.item = shared(item);
+  mail.message = message;
+  post(call, std::move(mail));
+}
+
+Mails& box(Call& call) {
+  Mails& mails = call.kept<Post>().box;
+  std::erase_if(mails, [&](const auto& mail) { return hasRunOut(*mail, call.master); });
+  return mails;
+}
+
+Mails& dialogMails(Call& call) {
+  return call.kept<Post>().dialogs;
+}
+
+}  // namespace yolkmote::server

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "localserver/Call.h"
+
+namespace yolkmote::server {
+
+/// What a player begins with.
+void equipNewPlayer(Call& call);
+
+/// Does the first login for him, with a name of his own.
+void fillInForm(Call& call);
+/// Has him cook, or forget, creatures until that is his rank: those of his notes first.
+void setRank(Call& call, int32_t rank);
+/// One who has seen every talk, and has enough of everything for a while.
+void makeVeteran(Call& call);
+
+}  // namespace yolkmote::server
