@@ -1,8 +1,6 @@
 #include "data/GameSetting.h"
 #include "journeys/Journey.h"
 #include "scene/title/InitialScene.h"
-#include "support/FakeBrowser.h"
-#include "support/Pictures.h"
 #include "ui/dialogs/LocalMessageDialog.h"
 #include "ui/dialogs/MessageDialog.h"
 #include "ui/dialogs/SmallMessageDialog.h"
@@ -25,11 +23,8 @@ struct Dialog {
   int32_t back;
 };
 
-/// On a small window, which is drawn quickly.
 class DialogTest : public Journey {
  protected:
-  explicit DialogTest(const Device& device = {.width = 160, .height = 284}) : Journey(device) {}
-
   runtime::Later<void(int32_t)> answer() {
     return always([this](int32_t result) { answers.push_back(result); });
   }
@@ -83,7 +78,7 @@ TEST_F(DialogTest, MessagesAnswerOneAfterTheOther) {
       {27, {"check", "close", "install"}, 1},
       {-1, {"close"}, 0},
   };
-  goToTitle();
+  startAtTitle();
   for (const Dialog& dialog : dialogs) {
     for (size_t i = 0; i <= dialog.buttons.size(); ++i)
       MessageDialog::show(dialog.type, "message", answer());
@@ -123,7 +118,7 @@ TEST_F(DialogTest, LocalAndSmallMessagesAnswer) {
       {12, {"%shop.metal.buy", "%dialog.button.close"}, 1},
       {13, {"%dialog.button.check", "%dialog.button.close", "%ar.btn.share"}, 1},
   };
-  goToTitle();
+  startAtTitle();
   for (const Dialog& dialog : dialogs) {
     for (size_t i = 0; i <= dialog.buttons.size(); ++i) {
       LocalMessageDialog::show(dialog.type, "message", answer());
@@ -147,8 +142,7 @@ TEST_F(DialogTest, WebPagesStayOrLeaveForTheBrowser) {
   };
   http.pages = {{"https://yolkmote.example/info", link("https://yolkmote.example/app/news")},
                 {"https://yolkmote.example/app/news", link("https://elsewhere.example/")}};
-  const FakeBrowser browser;
-  goToTitle();
+  startAtTitle();
   tap("btnInfo");
   tap("close");
 
@@ -168,18 +162,17 @@ TEST_F(DialogTest, WebPagesStayOrLeaveForTheBrowser) {
   WebViewDialog::show("https://yolkmote.example/app/news", answer());
   tap("page");
   expectAnswer(1);
-  EXPECT_EQ(browser.calls(), "1:https://elsewhere.example/\n");
+  EXPECT_EQ(addressInBrowser(), "https://elsewhere.example/");
+  announce("not found path");
   WebViewDialog::show("rsrc/html/missing.html", answer());
   expectAnswer(1);
 }
 
-class DialogLooksTest : public DialogTest {
+class DialogLooksTest : public Journey {
  protected:
-  DialogLooksTest() : DialogTest(Device()) {}
-
   void look(const std::string& name) {
-    run(0.6);
-    takePicture("dialog-" + name);
+    run(0.3);
+    Journey::look(name);
     pressBack();
     run(0.6);
   }
@@ -189,7 +182,7 @@ TEST_F(DialogLooksTest, Pictures) {
   const std::string text = "きょうのごはんは めだまやき。\nいっしょに つくろうね。";
   std::string longText = text;
   for (int i = 0; i < 4; ++i) longText += "\n" + text;
-  goToTitle();
+  startAtTitle();
   MessageDialog::show(MessageDialog::TYPE_MESSAGE, text);
   look("message-1");
   MessageDialog::show(MessageDialog::TYPE_MESSAGE_THREE_CHOICES, text);

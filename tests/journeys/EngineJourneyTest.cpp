@@ -1,8 +1,7 @@
-#include "data/GameSetting.h"
+#include "engine/Engine.h"
 #include "journeys/Journey.h"
 #include "platform/quorral/display/Quad.h"
 #include "scene/title/TitleScene.h"
-#include "support/Pictures.h"
 #include "ui/dialogs/MessageDialog.h"
 #include "vorel/text/ColorTextField.h"
 
@@ -37,15 +36,8 @@ std::shared_ptr<Plain> screen(const std::string& name, uint32_t color = 0xFFF3E0
                                  quorral::Rectangle{-30, 0, 700, 1136});
 }
 
-struct Shape {
-  const char* name;
-  int32_t width, height;
-};
-
-class EngineJourneyTest : public Journey, public testing::WithParamInterface<Shape> {
+class EngineJourney : public Journeys {
  protected:
-  EngineJourneyTest() : Journey({.width = GetParam().width, .height = GetParam().height}) {}
-
   void arrive(const std::shared_ptr<Plain>& scene) {
     until(scene->name(),
           [&] { return Engine::isTopScene(scene.get()) && !Engine::isTouchInputLocked(); });
@@ -53,23 +45,19 @@ class EngineJourneyTest : public Journey, public testing::WithParamInterface<Sha
   }
   /// Long frames, for nothing moves.
   void wait(int32_t seconds) {
-    for (int32_t i = 0; i < seconds; ++i) {
-      clock.advance(1000);
-      Engine::nextFrame();
-    }
-  }
-  void look(const std::string& what) {
-    takePicture(std::string("engine-") + GetParam().name + "-" + what);
+    for (int32_t i = 0; i < seconds; ++i) passTime(1);
   }
 };
+ON_DEVICES(EngineJourney, Device{}, Device{.width = 1080, .height = 2340},
+           Device{.width = 1536, .height = 2048});
 
-TEST_P(EngineJourneyTest, ScreensComeAndGo) {
-  goToTitle();
+TEST_P(EngineJourney, ScreensComeAndGo) {
+  startAtTitle();
 
   const auto first = screen("first screen");
   Engine::switchScene(first);
   run(0.2);
-  look("0-fading");
+  glimpse("0-fading");
   arrive(first);
   look("1-screen");
 
@@ -97,27 +85,22 @@ TEST_P(EngineJourneyTest, ScreensComeAndGo) {
   run(1);
   Engine::switchScene(next, Engine::TRANSITION_WIPE);
   run(1.45);
-  look("4-wiping");
+  glimpse("4-wiping");
   arrive(next);
   EXPECT_TRUE(overtaken->isDisposed());
 
   const auto stuck = screen("stuck");
   stuck->neverReady = true;
   Engine::switchScene(stuck);
-  wait(41);
+  wait(54);
   EXPECT_FALSE(yolkmote::MessageDialog::isShow());
   wait(2);
   run(0.5);
   EXPECT_TRUE(yolkmote::MessageDialog::isShow());
   look("5-time-out");
-  tap(read(yolkmote::GameSetting::getUIText("%dialog.button.totitle")));
+  tap("%dialog.button.totitle");
   arriveAt<TitleScene>();
   EXPECT_FALSE(Engine::isTouchInputLocked());
 }
-
-INSTANTIATE_TEST_SUITE_P(, EngineJourneyTest,
-                         testing::Values(Shape{"canvas", 640, 1136}, Shape{"phone", 1080, 2340},
-                                         Shape{"tablet", 1536, 2048}),
-                         [](const auto& info) { return info.param.name; });
 
 }  // namespace

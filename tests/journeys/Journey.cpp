@@ -1,181 +1,124 @@
 #include "journeys/Journey.h"
 
-#include "app/YolkmoteMain.h"
-#include "platform/quorral/core/Display.h"
-#include "platform/quorral/display/Stage.h"
-#include "platform/quorral/text/TextField.h"
-#include "scene/home/HomeScene.h"
+#include "data/DataStorage.h"
+#include "data/LocalData.h"
+#include "data/UserDataWrapper.h"
+#include "data/compati/OwnedData.h"
+#include "data/compati/TuvServletConstants.h"
+#include "data/compati/UserData.h"
+#include "journeys/harness/Inspection.h"
+#include "net/HttpConnector.h"
+#include "net/PacketUtil.h"
 #include "scene/title/TitleScene.h"
 #include "support/Pictures.h"
+#include "ui/dialogs/MessageDialog.h"
 
-using quorral::DisplayObject;
-using runtime::InputEvent;
-using runtime::Ptr;
-using yolkmote::Engine;
+using namespace yolkmote;
 
 namespace {
 
-constexpr int32_t FRAME_MILLIS = 50;
-constexpr int32_t FRAMES_AT_MOST = 30'000 / FRAME_MILLIS;
+const testing::TestInfo& test() {
+  return *testing::UnitTest::GetInstance()->current_test_info();
+}
+
+std::string titleOfTest() {
+  std::string title = std::string(test().test_suite_name()) + "." + test().name();
+  std::ranges::replace(title, '/', '-');
+  return title;
+}
+
+std::string sizeOf(const Device& device) {
+  return std::to_string(device.width) + "x" + std::to_string(device.height);
+}
+
+bool hasOwnSize(const Device& device) {
+  return sizeOf(device) != sizeOf(Device());
+}
+
+/// How many of each thing; none of it is the same as no entry.
+using Stock = std::map<std::string, int32_t>;
+
+Stock stockOf(const UserData& player) {
+  Stock stock = {{"free money", player.freeMoney},
+                 {"bought money", player.chargeMoney},
+                 {"free metal", player.freeMetal},
+                 {"bought metal", player.chargeMetal}};
+  const auto add = [&](const std::string& kind, const auto& things, auto amount) {
+    for (const auto& [id, thing] : things) stock[kind + " " + std::to_string(id)] = *thing.*amount;
+  };
+  add("creature", player.yolkmoteMap, &YolkmoteData::num);
+  add("useful item", player.usefulMap, &UsefulData::num);
+  add("stamp", player.stampMap, &StampData::num);
+  add("avatar", player.avatarMap, &AvatarData::acquired);
+  add("utensil", player.utensilMap, &UtensilData::acquired);
+  add("decoration", player.decorationMap, &DecorationData::acquired);
+  add("recipe note", player.recipeNoteMap, &RecipeNoteData::purchased);
+  return stock;
+}
 
 }  // namespace
 
-Journey::Journey(const Device& device)
-    : device(device), server({.data = folder.place() + "/server", .veterans = device.hasPlayer}) {
-  runtime::installClock(&clock);
-  runtime::installHttp(&http);
+void PrintTo(const Device& device, std::ostream* out) {
+  *out << device.phone << "_" << device.language
+       << (hasOwnSize(device) ? "_" + sizeOf(device) : "");
 }
 
-Journey::~Journey() {
+Journey::Journey(const Device& device) : Playthrough(titleOfTest(), device) {}
+
+void Journey::TearDown() {
+  if (HasFailure() || !isRunning()) return;
+  settle();
+  // Back at the title, the record in the game is an old one.
+  if (UserDataWrapper::isInitialized() && !opened<TitleScene>() && server.isRunning())
+    expectSameStock();
   quit();
-  runtime::installHttp(nullptr);
-  runtime::installClock(nullptr);
 }
 
-void Journey::launch() {
-  quit();
-  setenv("LANG", device.language.c_str(), 1);
-  unsetenv("LANGUAGE");
-  std::vector<std::string> words = {
-      "yolkmote", "--phone",   device.phone, "--data", folder.place() + "/phone",
-      "--server", server.url()};
-  std::vector<char*> arguments;
-  for (std::string& word : words) arguments.push_back(word.data());
-  window_ = std::make_unique<runtime::Window>(runtime::Window::Settings{
-      .title = "journey", .width = device.width, .height = device.height});
-  yolkmote::YolkmoteMain(static_cast<int>(arguments.size()), arguments.data()).start(*window_);
-}
-
-void Journey::quit() {
-  if (!window_) return;
-  Engine::shutdown();
-  EXPECT_EQ(quorral::Texture::liveCount(), 0) << quorral::Texture::liveList();
-  window_ = nullptr;
-}
-
-void Journey::goToTitle() {
-  launch();
-  tap(read("日本語"));
-  tap(read("はい"));
-  arriveAt<yolkmote::TitleScene>();
-}
-
-void Journey::goHome() {
-  goToTitle();
-  tap("imgTap");
-  arriveAt<yolkmote::HomeScene>();
-}
-
-void Journey::frame() {
-  clock.advance(FRAME_MILLIS);
-  Engine::nextFrame();
-}
-
-void Journey::run(double seconds) {
-  for (double left = seconds * 1000; left > 0; left -= FRAME_MILLIS) frame();
-}
-
-void Journey::until(const std::string& what, const std::function<bool()>& condition) {
-  for (int32_t i = 0; i < FRAMES_AT_MOST; ++i) {
-    if (condition()) return;
-    frame();
+void Journey::expectSameStock() {
+  settle();
+  if (DataStorage::getLocalData()->existsPendingNum()) {
+    // The server hears of touches with the next request.
+    HttpConnector::main().sendRequest(PacketUtil::create(TuvServletConstants::GENERAL_PING));
+    settle();
   }
-  takePicture("journey-stuck");
-  std::string scenes;
-  for (const auto& scene : Engine::sceneStack()) scenes += std::string(" ") + typeid(*scene).name();
-  throw std::runtime_error("waited for " + what + " in vain, on" + scenes +
-                           (canTouch() ? "" : ", out of reach"));
-}
-
-namespace {
-
-/// The topmost one; what was added last lies on top.
-Ptr<DisplayObject> find(quorral::DisplayObjectContainer& container,
-                        const std::function<bool(DisplayObject&)>& fits) {
-  for (int32_t i = container.numChildren() - 1; i >= 0; --i) {
-    const auto child = container.getChildAt(i);
-    if (!child->visible() || child->alpha() == 0) continue;
-    if (auto* inner = dynamic_cast<quorral::DisplayObjectContainer*>(child.get())) {
-      if (auto found = find(*inner, fits)) return found;
-    }
-    if (fits(*child)) return child;
+  Stock here = stockOf(*UserDataWrapper::data()), there = stockOf(*serverRecord());
+  for (const auto& [thing, amount] : here) there.try_emplace(thing, 0);
+  for (const auto& [thing, amount] : there) {
+    if (here[thing] == amount) continue;
+    ADD_FAILURE() << thing << ": " << here[thing] << " in the game, " << amount << " on the server";
   }
-  return nullptr;
 }
 
-}  // namespace
-
-bool Journey::shows(const std::string& name) {
-  return find(quorral::Display::current().stage(),
-              [&](DisplayObject& object) { return object.name() == name; }) != nullptr;
+void Journey::look(const std::string& name) {
+  constexpr double LAST_TWEENS = 0.6;
+  until("free touches", [] { return canTouch() || MessageDialog::isShow(); });
+  run(LAST_TWEENS);
+  glimpse(name);
+  report(pictureName(name), inspection::ofArrangement());
 }
 
-Ptr<DisplayObject> Journey::see(const std::string& name) {
-  return wait("\"" + name + "\"", [&](DisplayObject& object) { return object.name() == name; });
+void Journey::glimpse(const std::string& name) {
+  takePicture(pictureName(name));
+  report(pictureName(name), inspection::ofWording());
 }
 
-Ptr<DisplayObject> Journey::read(const std::string& text) {
-  return wait("the text \"" + text + "\"", [&](DisplayObject& object) {
-    const auto* field = dynamic_cast<quorral::TextField*>(&object);
-    return field && field->text().find(text) != std::string::npos;
-  });
+void Journey::tolerate(const std::string& words, const char*) {
+  tolerated_.push_back(words);
 }
 
-namespace {
-
-quorral::DisplayObjectContainer& engine() {
-  return dynamic_cast<quorral::DisplayObjectContainer&>(*quorral::Display::current().root());
-}
-/// The scenes and the engine's popups always stay; a transition comes on top of them.
-bool isInTransition() {
-  return engine().numChildren() > 2;
-}
-
-}  // namespace
-
-bool Journey::canTouch() {
-  return !Engine::isTouchInputLocked() && !isInTransition();
-}
-
-Ptr<DisplayObject> Journey::wait(const std::string& what,
-                                 const std::function<bool(DisplayObject&)>& fits) {
-  Ptr<DisplayObject> found;
-  until(what, [&] {
-    if (Engine::isTouchInputLocked()) return false;
-    found = find(quorral::Display::current().stage(), fits);
-    // Messages lie above a transition.
-    return found && !(isInTransition() && engine().contains(found.get()));
-  });
-  return found;
-}
-
-void Journey::tap(const Ptr<DisplayObject>& object) {
-  press(object);
-  run(0.1);
-  release();
-  run(0.1);
-}
-
-void Journey::press(const Ptr<DisplayObject>& object) {
-  const auto bounds = object->getBounds(nullptr);
-  finger_ = {bounds.x + bounds.width / 2, bounds.y + bounds.height / 2};
-  touch(InputEvent::POINTER_DOWN);
-}
-
-void Journey::move(double dx, double dy) {
-  finger_ = {finger_.x + dx, finger_.y + dy};
-  touch(InputEvent::POINTER_MOVE);
-  frame();
-}
-
-void Journey::touch(InputEvent::Type type) {
-  const double pixels = window_->width() / quorral::Display::current().stage().stageWidth();
-  window_->push({.type = type, .x = finger_.x * pixels, .y = finger_.y * pixels});
-}
-
-void Journey::pressBack() {
-  for (const auto type : {InputEvent::KEY_DOWN, InputEvent::KEY_UP}) {
-    window_->push({.type = type, .key = runtime::keys::BACK});
+void Journey::report(const std::string& picture, const std::vector<std::string>& faults) const {
+  std::string lines;
+  for (const std::string& fault : faults) {
+    const auto isMeant = [&](const std::string& words) { return fault.find(words) != fault.npos; };
+    if (std::ranges::none_of(tolerated_, isMeant)) lines += "\n  " + fault;
   }
-  run(0.1);
+  if (!lines.empty()) ADD_FAILURE() << "build/pictures/" << picture << ".png:" << lines;
+}
+
+std::string Journey::pictureName(const std::string& name) const {
+  std::string picture = test().test_suite_name() + ("-" + name);
+  std::ranges::replace(picture, '/', '-');
+  if (device.language != Device().language) picture += "-" + device.language;
+  if (device.phone != Device().phone) picture += "-" + device.phone;
+  return hasOwnSize(device) ? picture + "-" + sizeOf(device) : picture;
 }

@@ -2,70 +2,56 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/Engine.h"
-#include "journeys/PatientHttp.h"
-#include "platform/runtime/Clock.h"
-#include "platform/runtime/Window.h"
-#include "support/LocalServer.h"
-#include "support/TestFolder.h"
+#include "journeys/harness/Playthrough.h"
 
-/// Plays the whole program like a player: finds what is on screen by its name, taps it, and looks.
-/// The program runs against a game server of its own, on a clock that waits for every answer.
-class Journey : public testing::Test {
+/// A test that tells a player's story; Playthrough has the words for it. It watches by itself: no
+/// warning that wasn't announced, every picture fit to be seen, and at the end no lock or texture
+/// left, and the same stock in the game and on the server.
+///
+///   using Kitchen = Journey;
+///   TEST_F(Kitchen, ABurntDishIsRepaired) {
+///     startAtHome({{"rank", 5}});
+///     tap("slot0");
+///     look("repair");
+///     tap("%dialog.button.ok");
+///     arriveAt<RouletteScene>();
+///   }
+class Journey : public testing::Test, protected Playthrough {
  protected:
-  struct Device {
-    std::string phone = "none";  ///< "android" and "ios", too
-    std::string language = "ja_JP.UTF-8";
-    int32_t width = 640, height = 1136;
-    bool hasPlayer = true;  ///< new players have done the first login and the tutorial
-  };
-  explicit Journey(const Device& device);
-  Journey() : Journey(Device()) {}
-  ~Journey() override;
+  explicit Journey(const Device& device = {});
+  void TearDown() override;
 
-  /// Starts the program, also anew with what it has stored.
-  void launch();
-  void quit();
-  /// The first start of the program up to the title, or on to the home screen.
-  void goToTitle();
-  void goHome();
-
-  void frame();
-  void run(double seconds);
-  /// Runs until the condition holds; fails the test when that takes more than half a minute of the
-  /// game.
-  void until(const std::string& what, const std::function<bool()>& condition);
-  // Both wait until it is on screen and touches are free.
-  runtime::Ptr<quorral::DisplayObject> see(const std::string& name);
-  runtime::Ptr<quorral::DisplayObject> read(const std::string& text);
-  /// Whether it is on screen now.
-  static bool shows(const std::string& name);
-  void tap(const runtime::Ptr<quorral::DisplayObject>& object);
-  void tap(const std::string& name) { tap(see(name)); }
-  // A finger that stays for a while.
-  void press(const runtime::Ptr<quorral::DisplayObject>& object);
-  void move(double dx, double dy = 0);
-  void release() { touch(runtime::InputEvent::POINTER_UP); }
-  void pressBack();
-  /// Whether a touch would reach the scene.
-  static bool canTouch();
-  template <class Scene>
-  void arriveAt() {
-    until(typeid(Scene).name(),
-          [] { return yolkmote::Engine::containsSceneStack<Scene>() && canTouch(); });
-  }
-
-  Device device;
-  TestFolder folder;
-  LocalServer server;
-  runtime::ManualClock clock;
-  PatientHttp http;
+  /// Lets the screen come to rest, writes build/pictures/SUITE-NAME.png and inspects all that
+  /// shows.
+  void look(const std::string& name);
+  /// A picture of this very moment. Only the wording is inspected, since things may be moving.
+  void glimpse(const std::string& name);
+  /// From now on the inspection lets faults pass whose line has these words.
+  void tolerate(const std::string& words, const char* reason);
+  /// Money, metal, creatures and items in the game equal the server's.
+  void expectSameStock();
 
  private:
-  runtime::Ptr<quorral::DisplayObject> wait(
-      const std::string& what, const std::function<bool(quorral::DisplayObject&)>& fits);
-  void touch(runtime::InputEvent::Type type);
+  void report(const std::string& picture, const std::vector<std::string>& faults) const;
+  std::string pictureName(const std::string& name) const;
 
-  std::unique_ptr<runtime::Window> window_;
-  quorral::Point finger_;
+  std::vector<std::string> tolerated_;
 };
+
+/// A journey that is made on several devices.
+///
+///   using Shop = Journeys;
+///   ON_BOTH_PHONES(Shop);
+///   TEST_P(Shop, APackIsBought) { ... }
+class Journeys : public Journey, public testing::WithParamInterface<Device> {
+ protected:
+  Journeys() : Journey(GetParam()) {}
+};
+
+/// "android_ja", and with the size where it isn't that of the layouts.
+void PrintTo(const Device& device, std::ostream* out);
+
+#define ON_DEVICES(Suite, ...) \
+  INSTANTIATE_TEST_SUITE_P(, Suite, testing::Values(__VA_ARGS__), testing::PrintToStringParamName())
+/// Android in Japanese and iOS in English: both phones and both languages in two runs.
+#define ON_BOTH_PHONES(Suite) ON_DEVICES(Suite, Device{"android", "ja"}, Device{"ios", "en"})

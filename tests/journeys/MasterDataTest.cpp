@@ -18,7 +18,7 @@ class MasterDataTest : public Journey {
 };
 
 TEST_F(MasterDataTest, newerDataArrivesAtTheStartAtTheLoginAndInTheGame) {
-  goToTitle();
+  startAtTitle({{"veteran"}});
   const int32_t packaged = version();
 
   publish(packaged + 1);
@@ -31,7 +31,7 @@ TEST_F(MasterDataTest, newerDataArrivesAtTheStartAtTheLoginAndInTheGame) {
   yolkmote::HttpConnector::main().sendRequest(
       yolkmote::PacketUtil::createWithInt(yolkmote::TuvServletConstants::GENERAL_PING, 0));
   until("the reload", [&] { return version() == packaged + 2; });
-  until("free touches", [] { return !yolkmote::Engine::isTouchInputLocked(); });
+  settle();
 
   publish(packaged + 3);
   launch();
@@ -39,7 +39,7 @@ TEST_F(MasterDataTest, newerDataArrivesAtTheStartAtTheLoginAndInTheGame) {
   EXPECT_EQ(version(), packaged + 3);
   // Without a server, the newest copy is still there.
   quit();
-  server.stop();
+  stopServer();
   GameSetting::install(std::make_shared<yolkmote::GameDef>());
   launch();
   arriveAt<yolkmote::TitleScene>();

@@ -1,8 +1,10 @@
+#include <filesystem>
+
 #include "data/GameSetting.h"
+#include "engine/Engine.h"
 #include "journeys/Journey.h"
 #include "scene/home/HomeScene.h"
 #include "scene/title/TitleScene.h"
-#include "support/Pictures.h"
 
 using yolkmote::Engine;
 using yolkmote::GameSetting;
@@ -13,20 +15,19 @@ namespace {
 
 /// What goes wrong between the start and the home screen, and how the player gets there all the
 /// same.
-class TroubleTest : public Journey {};
+using Trouble = Journey;
 
-TEST_F(TroubleTest, TheServerIsDownAtFirst) {
-  server.stop();
+TEST_F(Trouble, TheServerIsDownAtFirst) {
+  stopServer();
+  announce("generateUiid failed");
   launch();
   tap(read("日本語"));
   tap(read("はい"));
   read("サーバーにつながりませんでした");
-  run(0.5);
-  takePicture("trouble-0-no-server");
+  look("0-no-server");
   tap("btn0");
   see("close");
-  run(0.5);
-  takePicture("trouble-1-maintenance-page");
+  look("1-maintenance-page");
   tap("close");
   read("サーバーにつながりませんでした");
   server.start();
@@ -34,9 +35,8 @@ TEST_F(TroubleTest, TheServerIsDownAtFirst) {
   see("logoGroup");
 }
 
-TEST_F(TroubleTest, MasterDataGrowsOldAndTheServerForgetsThePlayer) {
-  server.order({{"version", "7"}});
-  goToTitle();
+TEST_F(Trouble, MasterDataGrowsOldAndTheServerForgetsThePlayer) {
+  startAtTitle({{"veteran"}, {"version", 7}});
   EXPECT_EQ(GameSetting::def().version, 7);
   server.order({{"version", "8"}});
   tap("imgTap");
@@ -45,9 +45,9 @@ TEST_F(TroubleTest, MasterDataGrowsOldAndTheServerForgetsThePlayer) {
 
   quit();
   server.stop();
-  std::filesystem::remove_all(folder.place() + "/server/players");
+  std::filesystem::remove_all(folder() + "/server");
   server.start();
-  server.order({{"version", "8"}});
+  server.order({{"version", "8"}, {"veterans", "1"}});
   launch();
   arriveAt<TitleScene>();
   EXPECT_EQ(GameSetting::def().version, 8);
@@ -55,8 +55,9 @@ TEST_F(TroubleTest, MasterDataGrowsOldAndTheServerForgetsThePlayer) {
   arriveAt<HomeScene>();
 }
 
-TEST_F(TroubleTest, MaintenanceAndThenAnotherLanguage) {
-  goToTitle();
+TEST_F(Trouble, MaintenanceAndThenAnotherLanguage) {
+  startAtTitle({{"veteran"}});
+  announce("error response");
   server.order({{"maintenance", "1"}});
   tap("imgTap");
   read("メンテナンス中です");
@@ -69,11 +70,11 @@ TEST_F(TroubleTest, MaintenanceAndThenAnotherLanguage) {
 
   tap("btnLocale");
   tap(read("English"));
-  server.stop();
+  stopServer();
   tap("btn0");
   read("ダウンロードできませんでした");
-  run(0.5);
-  takePicture("trouble-2-no-download");
+  tolerate("Japanese", "the English texts have not come yet");
+  look("2-no-download");
   server.start();
   tap("btn0");
   until("the English title", [] { return Engine::getLocale() == "en"; });

@@ -2,6 +2,7 @@
 
 #include <chrono>
 #include <cstdlib>
+#include <sstream>
 #include <thread>
 
 FakeBrowser::FakeBrowser() : path_(getenv("PATH")) {
@@ -20,4 +21,17 @@ std::string FakeBrowser::calls() const {
     std::this_thread::sleep_for(std::chrono::milliseconds(10));
   const runtime::Bytes calls = folder_.read("calls").value_or(runtime::Bytes());
   return {calls.begin(), calls.end()};
+}
+
+std::string FakeBrowser::address(size_t call) const {
+  for (int i = 0; i < 3000; ++i) {
+    const runtime::Bytes calls = folder_.read("calls").value_or(runtime::Bytes());
+    std::istringstream lines(std::string(calls.begin(), calls.end()));
+    std::string line;
+    for (size_t n = 0; std::getline(lines, line) && !lines.eof(); ++n) {
+      if (n == call) return line.substr(line.find(':') + 1);
+    }
+    std::this_thread::sleep_for(std::chrono::milliseconds(10));
+  }
+  return "";
 }

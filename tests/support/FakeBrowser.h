@@ -14,6 +14,8 @@ class FakeBrowser {
 
   /// A line for each call, "NUMBER OF ARGUMENTS:FIRST ARGUMENT". Waits for the first.
   std::string calls() const;
+  /// That of one call, from 0 on. Waits for it; empty when it doesn't come.
+  std::string address(size_t call) const;
 
  private:
   TestFolder folder_;

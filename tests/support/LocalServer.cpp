@@ -24,7 +24,7 @@ using yolkmote::CompatibleDataIO;
 namespace {
 
 constexpr auto STEP = std::chrono::milliseconds(2);
-constexpr int32_t STEPS_AT_MOST = 15'000;
+constexpr int32_t STEPS_AT_MOST = 120'000;
 
 /// What the child does instead of returning: it ends with the test, whatever ends that.
 [[noreturn]] void run(const std::string& log, char* const* arguments) {

@@ -211,6 +211,10 @@ int32_t Window::height() const {
   return height;
 }
 
+bool Window::isVisible() const {
+  return !(SDL_GetWindowFlags(impl_->window) & SDL_WINDOW_HIDDEN);
+}
+
 void Window::setOrientation(const std::string& orientation) {
   if (orientation_ == orientation) return;
   orientation_ = orientation;
@@ -327,8 +331,17 @@ double screenDensity() {
   return SDL_GetDisplayDPI(0, &density, nullptr, nullptr) == 0 && density > 0 ? density : 96;
 }
 
+namespace {
+std::function<void(const std::string&)> printReceiver;
+}
+
 void debugPrint(const std::string& line) {
+  if (printReceiver) return printReceiver(line);
   fprintf(stderr, "%s\n", line.c_str());
+}
+
+void redirectPrints(std::function<void(const std::string&)> receiver) {
+  printReceiver = std::move(receiver);
 }
 
 }  // namespace device

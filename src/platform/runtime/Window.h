@@ -52,7 +52,7 @@ class Window {
   struct Settings {
     std::string title;
     int32_t width = 540, height = 959;  ///< pixels; less where the screen is too small
-    bool visible = true;
+    bool visible = true;  ///< frames are not drawn into a window that nobody sees
   };
   explicit Window(const Settings& settings);  ///< throws std::runtime_error with the reason
   ~Window();
@@ -60,6 +60,7 @@ class Window {
 
   int32_t width() const;  ///< of the drawable area, in pixels
   int32_t height() const;
+  bool isVisible() const;
   /// The window stands for the whole screen of the phone.
   int32_t fullScreenWidth() const { return width(); }
   int32_t fullScreenHeight() const { return height(); }
@@ -107,6 +108,8 @@ std::vector<std::string> languages();  ///< preferred first, such as "ja", "zh-T
 int64_t totalMemory();                 ///< bytes that this process uses
 double screenDensity();                ///< dots per inch
 void debugPrint(const std::string& line);
+/// Takes the printed lines in the place of the terminal; null gives them back.
+void redirectPrints(std::function<void(const std::string&)> receiver);
 }  // namespace device
 
 }  // namespace runtime

@@ -120,7 +120,8 @@ void Display::nextFrame() {
   if (overlay_) step([this] { overlay_->advance(); });
   prepare();
   const bool isShown = !suspended_ || (overlay_ && overlay_->needsPictures());
-  if (isShown && (changed_ || !skipUnchangedFrames_)) step([this] { render(); });
+  if (isShown && window_.isVisible() && (changed_ || !skipUnchangedFrames_))
+    step([this] { render(); });
   runtime::releaseKept();
 }
 
@@ -244,6 +245,7 @@ Ptr<runtime::Bitmap> Display::drawToBitmap(DisplayObject& object, const Rectangl
 }
 
 Ptr<runtime::Bitmap> Display::screenshot() {
+  if (!window_.isVisible()) render();
   return painter_.readPixels(window_.width(), window_.height());
 }
 

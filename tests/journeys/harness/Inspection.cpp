@@ -1,0 +1,180 @@
+#include "journeys/harness/Inspection.h"
+
+#include "data/UserDataWrapper.h"
+#include "engine/Engine.h"
+#include "journeys/harness/Sight.h"
+#include "platform/tolvane/controls/TrackControl.h"
+#include "ui/menu/ResidentMenuUI_Yolkmote.h"
+#include "util/StringUtil.h"
+#include "vorel/text/ColorTextField.h"
+
+namespace inspection {
+
+using quorral::DisplayObject;
+using quorral::Point;
+using quorral::Rectangle;
+using runtime::Ptr;
+using runtime::toText;
+using yolkmote::Engine;
+
+namespace {
+
+constexpr double LEAST_TEXT = 18, LEAST_CONTROL = 80, STRIP_TOP = 996;
+/// What rounding and soft edges may add or take.
+constexpr double SLACK = 0.5;
+
+using Faults = std::vector<std::string>;
+
+void note(Faults& faults, const std::string& fault, const DisplayObject& object,
+          const std::string& details) {
+  faults.push_back(fault + ": " + sight::pathOf(object) + " (" + details + ")");
+}
+
+std::vector<Ptr<DisplayObject>> textsInSight() {
+  auto fields = sight::all(sight::saying(""));
+  std::erase_if(fields, [](const auto& field) { return sight::areaOf(*field).isEmpty(); });
+  return fields;
+}
+
+// ---- wording -------------------------------------------------------------------------------
+
+/// A text that is missing shows as "?some.key" or "%some.key"; one that nobody filled has "%1".
+bool showsKey(const std::string& text) {
+  if (sight::findBlank(text) != text.npos) return true;
+  const auto isLetter = [](char c) { return std::isalpha(static_cast<unsigned char>(c)) != 0; };
+  for (size_t i = 0; i + 2 < text.size(); ++i) {
+    const bool beginsWord = i == 0 || !std::isalnum(static_cast<unsigned char>(text[i - 1]));
+    if (beginsWord && (text[i] == '?' || text[i] == '%') && isLetter(text[i + 1])) return true;
+  }
+  const size_t dot = text.find('.');
+  const auto isOfKey = [&](char c) { return isLetter(c) || c == '.' || c == '_'; };
+  return dot != text.npos && dot > 1 && isLetter(text[dot + 1]) &&
+         std::ranges::all_of(text, isOfKey);
+}
+
+bool isJapanese(char16_t unit) {
+  return (unit >= u'ぁ' && unit <= u'ヺ') || (unit >= 0x4E00 && unit <= 0x9FFF);
+}
+
+bool showsJapanese(const DisplayObject& field, std::string text) {
+  if (field.name() == "playerName") return false;
+  text = yolkmote::StringUtil::replaceAll(text, "日本語", "");
+  if (yolkmote::UserDataWrapper::isInitialized()) {
+    const std::string name = yolkmote::UserDataWrapper::wrapper().getPlayerName();
+    if (!name.empty()) text = yolkmote::StringUtil::replaceAll(text, name, "");
+  }
+  return std::ranges::any_of(runtime::toUtf16(text), isJapanese);
+}
+
+// ---- texts ---------------------------------------------------------------------------------
+
+/// Fewer glyphs find room in its box than in an endless one.
+bool isCut(vorel::ColorTextField& field) {
+  constexpr double ENDLESS = 100'000;
+  const Rectangle box = field.getBounds(&field);
+  const auto font = vorel::PartialBitmapFont::find(field.fontName());
+  if (!font || field.autoSize() != "none") return false;
+  font->setOnelineMode(field.onelineMode());
+  font->setLetterSpacing(field.letterSpacing());
+  const auto glyphsIn = [&](double width, double height) {
+    const auto glyphs = font->layoutText(width, height, field.text(), *field.format()->clone(),
+                                         {.autoScale = field.autoScale()});
+    return std::ranges::count_if(glyphs, [](const auto& info) { return info.glyph->key != ' '; });
+  };
+  return glyphsIn(box.width, box.height) < glyphsIn(ENDLESS, ENDLESS);
+}
+
+void inspectText(Faults& faults, quorral::TextField& field) {
+  const std::string text = "\"" + sight::textOf(field) + "\"";
+  auto* ours = dynamic_cast<vorel::ColorTextField*>(&field);
+  if (ours && isCut(*ours)) note(faults, "cut text", field, text);
+  const Point foot = field.localToGlobal({0, 0}),
+              head = field.localToGlobal({0, field.format()->size()});
+  const double size = std::hypot(head.x - foot.x, head.y - foot.y);
+  if (size < LEAST_TEXT - SLACK) note(faults, "tiny text", field, text + " at " + toText(size));
+}
+
+// ---- controls ------------------------------------------------------------------------------
+
+/// The enabled controls that take touches, but for those under something that covers the screen.
+void collectControls(DisplayObject& object, bool isSeen, std::vector<DisplayObject*>& controls) {
+  if (!object.visible() || !object.touchable()) return;
+  isSeen = isSeen && object.alpha() > 0;
+  const auto* container = dynamic_cast<quorral::DisplayObjectContainer*>(&object);
+  if (isSeen && sight::isControl(object) && sight::isEnabled(object)) controls.push_back(&object);
+  // A slider's knob and track are no controls of their own.
+  if (dynamic_cast<tolvane::TrackControl*>(&object)) return;
+  if (container) {
+    for (const auto& child : container->children()) collectControls(*child, isSeen, controls);
+    return;
+  }
+  const Rectangle area = sight::areaOf(object);
+  if (area.width >= Engine::sceneWidth() - SLACK && area.height >= STRIP_TOP) controls.clear();
+}
+
+/// How far the control takes touches along a line through its middle, where its size is in doubt.
+double reachOf(DisplayObject& control, const Point& middle, const Point& step, double size) {
+  if (size >= LEAST_CONTROL) return size;
+  double reach = 0;
+  for (double way = -LEAST_CONTROL + SLACK; way < LEAST_CONTROL; ++way) {
+    const Point place = {middle.x + step.x * way, middle.y + step.y * way};
+    if (control.hitTest(control.globalToLocal(place))) ++reach;
+  }
+  return std::max(reach, size);
+}
+
+void inspectPlace(Faults& faults, DisplayObject& control) {
+  const auto& menu = yolkmote::ResidentMenuUI_Yolkmote::getInstance();
+  if (!menu || !menu->stage() || !sight::isWithin(&control, *Engine::getSceneContainer()) ||
+      sight::isWithin(&control, *menu)) {
+    return;
+  }
+  const Rectangle area = sight::areaOf(control);
+  const double bottom = area.bottom() - Engine::sceneY();
+  if (bottom > STRIP_TOP + SLACK && sight::find(sight::named("spAdBG"), menu.get()))
+    note(faults, "in the banners' strip", control, "down to " + toText(bottom));
+  for (const char* name : {"backButton", "roomButton"}) {
+    const auto button = sight::find(sight::named(name), menu.get());
+    const Rectangle both = button ? area.intersection(sight::areaOf(*button)) : Rectangle();
+    if (both.width > SLACK && both.height > SLACK) note(faults, "under the menu", control, name);
+  }
+}
+
+void inspectControl(Faults& faults, DisplayObject& control) {
+  const Rectangle bounds = control.getBounds(nullptr);
+  const Point middle = {bounds.x + bounds.width / 2, bounds.y + bounds.height / 2};
+  // What is scrolled half out of sight is looked at when it is back.
+  if (!sight::areaOf(control).contains(middle)) return;
+  const double width = reachOf(control, middle, {1, 0}, bounds.width),
+               height = reachOf(control, middle, {0, 1}, bounds.height);
+  if (std::min(width, height) < LEAST_CONTROL - SLACK)
+    note(faults, "small control", control, toText(width) + " x " + toText(height));
+  const auto hit = sight::objectAt(middle);
+  if (!sight::isWithin(hit.get(), control))
+    note(faults, "covered control", control, "by " + (hit ? sight::pathOf(*hit) : "a mask"));
+  inspectPlace(faults, control);
+}
+
+}  // namespace
+
+Faults ofWording() {
+  Faults faults;
+  for (const auto& field : textsInSight()) {
+    const std::string text = sight::textOf(*field);
+    if (showsKey(text)) note(faults, "text key", *field, "\"" + text + "\"");
+    if (Engine::getLocale() == "en" && showsJapanese(*field, text))
+      note(faults, "Japanese", *field, "\"" + text + "\"");
+  }
+  return faults;
+}
+
+Faults ofArrangement() {
+  Faults faults;
+  for (const auto& field : textsInSight()) inspectText(faults, *field->self<quorral::TextField>());
+  std::vector<DisplayObject*> controls;
+  collectControls(quorral::Display::current().stage(), true, controls);
+  for (DisplayObject* control : controls) inspectControl(faults, *control);
+  return faults;
+}
+
+}  // namespace inspection

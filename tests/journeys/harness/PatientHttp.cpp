@@ -1,0 +1,49 @@
+#include "journeys/harness/PatientHttp.h"
+
+#include <thread>
+
+#include "platform/runtime/Clock.h"
+
+void PatientHttp::update() {
+  do {
+    waitForAnswers();
+  } while (deliverNext());
+}
+
+void PatientHttp::start(runtime::Ptr<runtime::HttpCall> call) {
+  const runtime::HttpRequest& request = call->request();
+  if (onRequest) onRequest(request);
+  Open& open = open_.emplace_back(call, runtime::getTimer() + static_cast<uint32_t>(delay * 1000));
+  if (const auto page = pages.find(request.url); page != pages.end()) {
+    open.answer = {
+        .status = 200, .url = page->first, .body = {page->second.begin(), page->second.end()}};
+    return;
+  }
+  const auto keep =
+      runtime::always([&open](const runtime::HttpAnswer& answer) { open.answer = answer; });
+  if (request.method == runtime::HttpRequest::Method::Get) {
+    network_.get(request.url, keep);
+  } else {
+    network_.post(request.url, request.form, keep);
+  }
+}
+
+void PatientHttp::waitForAnswers() {
+  const auto isOut = [](const Open& open) { return !open.answer; };
+  while (std::ranges::any_of(open_, isOut)) {
+    network_.update();
+    if (std::ranges::any_of(open_, isOut))
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  }
+}
+
+bool PatientHttp::deliverNext() {
+  const auto next = std::ranges::find_if(open_, [](const Open& open) {
+    return static_cast<int32_t>(runtime::getTimer() - open.due) >= 0;
+  });
+  if (next == open_.end()) return false;
+  const Open open = std::move(*next);
+  open_.erase(next);
+  open.call->finish(*open.answer);
+  return true;
+}
