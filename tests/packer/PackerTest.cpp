@@ -8,6 +8,7 @@
 #include "data/GameSetting.h"
 #include "packer/Files.h"
 #include "platform/runtime/Files.h"
+#include "platform/runtime/Json.h"
 #include "platform/skeleton/Atlas.h"
 
 namespace fs = std::filesystem;
@@ -187,6 +188,52 @@ TEST_F(PackerTest, findsNamesInLayoutsThatLeadNowhere) {
     write("rsrc/json/Bad.json", layout(inside));
     EXPECT_THAT(pack().faults, ElementsAre(AllOf(StartsWith("rsrc/json/Bad.json: layout.it"),
                                                  EndsWith("there is no " + missing))));
+  }
+}
+
+TEST_F(PackerTest, expandsTheShortFormOfLayouts) {
+  write("rsrc/a/a-face.svg", "<svg width='40' height='20' data-grid='10 5 20 10'/>");
+  write("layouts/kit/colors.json", R"({"cocoa": "#4A3328"})");
+  write("layouts/kit/parts.json", R"({
+    "plate": {"blanks": {"label": "none"}, "size": [100, 50], "children": [
+      {"picture": "a-face", "name": "face", "inset": 0, "pivot": "center"},
+      {"cls": "vorel.text.ColorTextField", "name": "text", "inset": 5, "text": "$label"}]},
+    "plate.dark": {"use": "plate", "with": {"text": {"inset": 9, "color": "cocoa"}}}})");
+  write("layouts/shop/Shop.json", R"({"children": [
+    {"use": "plate.dark", "center": [320, 500], "size": [200, 100], "label": "Hi",
+     "with": {"text": {"box": [1, 2, 3, 4]}}, "states": {"high": {"size": [200, 300]}},
+     "children": [{"picture": "a-face", "inset": [null, null, null, 10]}]}]})");
+  ASSERT_THAT(pack().faults, IsEmpty());
+
+  const auto plate = runtime::parseJson(read("rsrc/json/Shop.json"))["layout"]["children"].at(0);
+  const auto &face = plate["children"].at(0), &text = plate["children"].at(1)["params"],
+             &foot = plate["children"].at(2);
+  const std::pair<runtime::Value, const char*> cases[] = {
+      {plate["params"], R"({"x": 320, "y": 500, "pivotX": 100, "pivotY": 50})"},
+      {plate["tweenData"], R"([{"twname": "high", "time": 0, "properties": {"pivotY": 150}}])"},
+      {face["params"]["pivotX"], "20"},  // in the drawing's units
+      {face["params"]["scale9Grid"]["params"], R"({"x": 10, "y": 5, "width": 20, "height": 10})"},
+      {face["tweenData"].at(0)["properties"], R"({"y": 150, "height": 300})"},
+      {text["text"], R"("Hi")"},
+      {text["width"], "3"},
+      {text["format"]["params"], R"({"color": 4862760})"},
+      {foot["params"]["x"], "80"},
+      {foot["tweenData"].at(0)["properties"], R"({"y": 270})"},
+  };
+  for (const auto& [found, wanted] : cases)
+    EXPECT_EQ(runtime::toJson(found), runtime::toJson(runtime::parseJson(wanted)));
+
+  const std::pair<std::string, std::string> faulty[] = {
+      {R"("use": "plait")", "part \"plait\""},
+      {R"("picture": "a-face", "color": "coco")", "colour \"coco\""},
+      {R"("visble": false)", "property \"visble\""},
+      {R"("use": "plate", "with": {"txt": null})", "child \"txt\""},
+      {R"("use": "plate", "label": "%shop.hello")", "text \"%shop.hello\""},
+  };
+  for (const auto& [keys, missing] : faulty) {
+    write("layouts/shop/Shop.json", R"({"children": [{"name": "it", )" + keys + "}]}");
+    EXPECT_THAT(pack().faults, ElementsAre(AllOf(HasSubstr("Shop.json: layout.it"),
+                                                 HasSubstr("there is no " + missing))));
   }
 }
 

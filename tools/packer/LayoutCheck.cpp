@@ -1,12 +1,9 @@
 #include "LayoutCheck.h"
 
 #include "Files.h"
-#include "platform/quorral/core/Classes.h"
 #include "platform/runtime/ClassInfo.h"
 #include "platform/runtime/Json.h"
 #include "platform/runtime/Xml.h"
-#include "platform/tolvane/core/Classes.h"
-#include "vorel/core/VorelClasses.h"
 #include "vorel/core/VorelGlobal.h"
 #include "vorel/display/PressButton.h"
 
@@ -27,7 +24,8 @@ std::string stemOf(const std::string& file) {
 /// What layouts may refer to.
 class Package {
  public:
-  explicit Package(const Folder& folder) : folder_(folder) {
+  Package(const Folder& folder, const std::set<std::string>& texts)
+      : folder_(folder), texts_(texts) {
     // What the game loads whole at its start.
     for (const std::string top : {"assets", "embedded"}) {
       for (const std::string& file : folder.listAll(top)) {
@@ -43,6 +41,7 @@ class Package {
   }
 
   bool hasFile(const std::string& file) const { return folder_.exists(file); }
+  bool hasText(const std::string& key) const { return texts_.contains(key); }
   bool hasTemplate(const std::string& name) const { return templates_.contains(name); }
 
   bool hasTexture(const std::string& name) {
@@ -72,6 +71,7 @@ class Package {
   }
 
   const Folder& folder_;
+  const std::set<std::string>& texts_;
   std::set<std::string> assetTextures_, templates_;
   std::map<std::string, std::set<std::string>> atlases_;
 };
@@ -116,6 +116,9 @@ class LayoutCheck {
     }
     if (const std::string skeleton = params["resourceName"].toText(); !skeleton.empty()) {
       requireFile(VorelGlobal::makePathFromName(skeleton, ".skel"), place);
+    }
+    if (const std::string text = params["text"].toText(); text.size() > 1 && text[0] == '%') {
+      require(package_.hasText(text), place, "text", text);
     }
     if (params.has("buttonType")) checkButtonType(params["buttonType"].toText(), place);
     if (node["constructorParams"].isList()) {
@@ -176,7 +179,7 @@ class LayoutCheck {
 void checkSounds(const std::filesystem::path& content, const std::filesystem::path& file,
                  const Folder& package, std::vector<std::string>& faults) {
   constexpr std::string_view SOUND = "sound_";
-  const Value skeleton = runtime::parseJson(readFile(file));
+  const Value skeleton = readJson(file);
   if (!skeleton["animations"].isMap()) return;
   for (const auto& [animation, parts] : skeleton["animations"].asMap()) {
     if (!parts["events"].isList()) continue;
@@ -193,11 +196,8 @@ void checkSounds(const std::filesystem::path& content, const std::filesystem::pa
 
 }  // namespace
 
-std::vector<std::string> checkLayouts(const std::filesystem::path& content, const Folder& package) {
-  quorral::registerClasses();
-  tolvane::registerClasses();
-  vorel::registerClasses();
-
+std::vector<std::string> checkLayouts(const std::filesystem::path& content, const Folder& package,
+                                      const std::set<std::string>& texts) {
   std::vector<std::string> faults;
   const auto attempt = [&](const std::string& file, auto check) {
     try {
@@ -206,7 +206,7 @@ std::vector<std::string> checkLayouts(const std::filesystem::path& content, cons
       faults.push_back(file + ": " + error.what());
     }
   };
-  Package names(package);
+  Package names(package, texts);
   for (const std::string& file : package.listAll()) {
     if (!file.ends_with(".json")) continue;
     attempt(file, [&] {

@@ -10,9 +10,14 @@
 #include "LayoutCheck.h"
 #include "MasterData.h"
 #include "Recipes.h"
+#include "ShortLayout.h"
+#include "platform/quorral/core/Classes.h"
 #include "platform/runtime/Crypto.h"
 #include "platform/runtime/Faces.h"
 #include "platform/runtime/Files.h"
+#include "platform/runtime/Json.h"
+#include "platform/tolvane/core/Classes.h"
+#include "vorel/core/VorelClasses.h"
 
 namespace packer {
 
@@ -55,19 +60,21 @@ class Packing {
       : content_(content),
         package_(package.string()),
         manifestFolder_(fs::absolute(package).parent_path().string()),
-        manifestName_(package.filename().string() + ".manifest") {}
+        manifestName_(package.filename().string() + ".manifest"),
+        drawings_(content) {}
 
   Report run() {
     readManifest();
     collect(content_);
     addFonts();
     addMasterData();
+    addLayouts();
     refuseClashes();
     workOnAllCores();
     removeLeftovers();
     writeManifest();
-    checkTexts(content_, report_.faults);
-    for (std::string& fault : checkLayouts(content_, package_))
+    const std::set<std::string> texts = checkTexts(content_, report_.faults);
+    for (std::string& fault : checkLayouts(content_, package_, texts))
       report_.faults.push_back(std::move(fault));
     std::sort(report_.faults.begin(), report_.faults.end());
     return std::move(report_);
@@ -80,7 +87,9 @@ class Packing {
     for (const auto& entry : entries) {
       const std::string name = entry.path().filename().string();
       const std::string shown = entry.path().lexically_relative(content_).generic_string();
-      if (name.starts_with(".") || shown == MASTER_DATA_FOLDER || shown == TEXTS_FOLDER) continue;
+      if (name.starts_with(".") || shown == MASTER_DATA_FOLDER || shown == TEXTS_FOLDER ||
+          shown == LAYOUTS_FOLDER)
+        continue;
       if (const Recipe* recipe = recipeFor(name, entry.is_directory())) {
         addJob(entry, shown, *recipe);
       } else if (entry.is_directory()) {
@@ -118,6 +127,29 @@ class Packing {
                          return std::vector<Bytes>{makeMasterData(content_, language)};
                        }});
     }
+  }
+
+  /// They are made every time, since parts and drawings go into them.
+  void addLayouts() {
+    if (!fs::exists(content_ / LAYOUTS_FOLDER)) return;
+    for (const fs::path& file : filesBelow(content_ / LAYOUTS_FOLDER)) {
+      if (file.extension() != ".json") continue;
+      const std::string shown = file.lexically_relative(content_).generic_string();
+      try {
+        LayoutKit::owns(file) ? kit_.read(file)
+                              : addLayout(shown, file.stem().string(), readJson(file));
+      } catch (const std::exception& error) {
+        report_.faults.push_back(shown + ": " + error.what());
+      }
+    }
+  }
+
+  void addLayout(const std::string& shown, const std::string& name, const runtime::Value& layout) {
+    const auto make = [=, this] {
+      return std::vector<Bytes>{
+          toBytes(runtime::toJson(expandLayout(name, layout, kit_, drawings_)))};
+    };
+    jobs_.push_back({shown, {}, "", {layoutFile(name, layout)}, make});
   }
 
   void refuseClashes() {
@@ -196,6 +228,8 @@ class Packing {
   const fs::path content_;
   const Folder package_, manifestFolder_;
   const std::string manifestName_;
+  const Drawings drawings_;
+  LayoutKit kit_;
   std::vector<Job> jobs_;
   /// Files of the package to the fingerprints of what they were made from.
   std::map<std::string, std::string> before_;
@@ -208,6 +242,9 @@ class Packing {
 }  // namespace
 
 Report pack(const fs::path& content, const fs::path& package) {
+  quorral::registerClasses();
+  tolvane::registerClasses();
+  vorel::registerClasses();
   return Packing(content, package).run();
 }
 

@@ -29,16 +29,6 @@ Made makePicture(const Source& source) {
   return {toPng(drawSvg(readFile(source.path)))};
 }
 
-/// Layouts address the frames of rsrc/ as "atlas@frame", and those that are loaded with assets/ as
-/// "folder-frame". Everywhere else a frame is named by its file.
-std::string framePrefix(const Source& source) {
-  if (source.place.starts_with("rsrc/")) return source.name() + "@";
-  if (source.place.starts_with("assets/")) {
-    return std::filesystem::path(source.place).parent_path().filename().string() + "-";
-  }
-  return "";
-}
-
 /// The drawings of a folder, named by their files.
 std::vector<Frame> drawFolder(const std::filesystem::path& folder, const std::string& prefix = "") {
   std::vector<Frame> frames;
@@ -52,15 +42,14 @@ std::vector<Frame> drawFolder(const std::filesystem::path& folder, const std::st
 }
 
 Made makeAtlas(const Source& source) {
-  std::vector<Frame> frames = drawFolder(source.path, framePrefix(source));
+  std::vector<Frame> frames = drawFolder(source.path, framePrefix(source.place));
   const Picture page = makePage(frames);
   return {toPng(page), toBytes(atlasXml(source.name() + ".png", frames))};
 }
 
 Made makeSkeleton(const Source& source) {
   const auto file = source.path / "skeleton.json";
-  const runtime::Value description =
-      inFile(file, [&] { return runtime::parseJson(readFile(file)); });
+  const runtime::Value description = inFile(file, [&] { return readJson(file); });
   std::vector<Frame> frames = drawFolder(source.path);
   const Picture page = makePage(frames, true);
 
@@ -77,7 +66,7 @@ Made makeSkeleton(const Source& source) {
 }
 
 Made makeSound(const Source& source) {
-  return {toMp3(render(readScore(runtime::parseJson(readFile(source.path)))))};
+  return {toMp3(render(readScore(readJson(source.path))))};
 }
 
 const Recipe RECIPES[] = {
@@ -94,6 +83,12 @@ const Recipe RECIPES[] = {
 };
 
 }  // namespace
+
+std::string framePrefix(const std::string& place) {
+  const std::filesystem::path path(place);
+  if (place.starts_with("rsrc/")) return path.filename().string() + "@";
+  return place.starts_with("assets/") ? path.parent_path().filename().string() + "-" : "";
+}
 
 const Recipe* recipeFor(std::string_view name, bool folder) {
   const std::string whole = std::string(name) + (folder ? "/" : "");

@@ -24,6 +24,10 @@ struct Recipe {
   std::vector<runtime::Bytes> (*make)(const Source&);
 };
 
+/// What stands before the names of the frames of the atlas at that place: "atlas@" below rsrc/,
+/// "folder-" below assets/, and nothing everywhere else.
+std::string framePrefix(const std::string& place);
+
 /// Null for a name that nothing is made of.
 const Recipe* recipeFor(std::string_view name, bool folder);
 

@@ -12,8 +12,9 @@
 //   NAME.notes.json     NAME.mp3; Score.h tells how music and effects are written
 // A drawing stands alone: it can't refer to other files.
 //
-// master/ becomes the master data (MasterData.h), and the fonts of the game are added. Whatever a
-// layout names must exist; what doesn't is an error, as is every broken file.
+// master/ and texts/ become the master data (MasterData.h), layouts/ is expanded (its README.md),
+// and the fonts of the game are added. Whatever a layout names must exist; what doesn't is an
+// error, as is every broken file.
 
 #include <iostream>
 
