@@ -42,6 +42,9 @@ Ptr<EventData> festival(Call& call) {
   made->message =
       call.inHisLanguage("屋台がひらいたよ！\nおまつりのりょうりをつくって、\nごほうびをもらおう。",
                          "The stall is open!\nCook festival food\nand collect your rewards.");
+  made->background = "bg-festival";
+  made->buttonImage = "&event-festival";
+  made->noticeIconRsrc = 1;
   made->url = leadsToMissions(call) ? "type#10!scene#mission!" : "type#11!scene#ranking!";
   made->yolkmoteIds.emplace();
   for (const auto& [id, note] : call.master.recipeNoteMap) {

@@ -1,60 +1,24 @@
-// The room: what the creature does when touched, and daydreams.
+// The room: voices, daydreams, films, hidden creatures, and the useful items that work there.
 #include "data/compati/OwnedData.h"
-#include "data/compati/ProgressData.h"
+#include "data/compati/PromotionDefs.h"
+#include "data/compati/Results.h"
 #include "data/compati/YolkmoteDefs.h"
 #include "localserver/Topic.h"
+#include "localserver/rules/Abilities.h"
 #include "localserver/rules/Calendar.h"
 #include "localserver/rules/Chance.h"
+#include "localserver/rules/Changes.h"
 #include "localserver/rules/Items.h"
+#include "localserver/rules/Missions.h"
+#include "localserver/rules/Progress.h"
+#include "localserver/rules/TouchSchedule.h"
 
 namespace yolkmote::server {
 
 namespace {
 
-constexpr int32_t EVENTS_PER_SCHEDULE = 12;
-
-Ptr<TouchEventParam> touchEvent(int32_t touchNum, int32_t event, int32_t voice = 0,
-                                int32_t param = 0) {
-  auto made = std::make_shared<TouchEventParam>();
-  made->touchNum = touchNum;
-  made->event = event;
-  made->voice = voice;
-  made->paramByte = static_cast<int8_t>(param);
-  return made;
-}
-
-int32_t drawVoice(const MaybeList<Ptr<TouchEventDef>>& events) {
-  const auto& list = orEmpty(events);
-  if (list.empty()) return TouchEventDef::VOICE_RANDOM;
-  return pick("voice", list)->voice;
-}
-
-Ptr<TouchEventParam> drawTouchEvent(const GameDef& master, int32_t touchNum) {
-  static const std::vector<int32_t> drops = {
-      TouchEventDef::EVENT_REMOTE,         TouchEventDef::EVENT_PHONE,
-      TouchEventDef::EVENT_SAUCE,          TouchEventDef::EVENT_SOY_SAUCE,
-      TouchEventDef::EVENT_SOY_SAUCE_FISH, TouchEventDef::EVENT_SOY_SAUCE_FISH_GOLD};
-  const int32_t chance = draw("touchEvent", 1, 100);
-  if (chance <= 5)
-    return touchEvent(touchNum, TouchEventDef::EVENT_HEAVEN, 0, draw("shower", 10, 30));
-  if (chance <= 35) {
-    const int32_t event = pick("drop", drops);
-    return touchEvent(touchNum, event, master.touch ? drawVoice(master.touch->itemEvents) : 0);
-  }
-  return touchEvent(touchNum, TouchEventDef::EVENT_VOICE,
-                    master.touch ? drawVoice(master.touch->voiceEvents) : 0);
-}
-
-Ptr<TouchInfo> drawTouchInfo(const GameDef& master) {
-  auto info = std::make_shared<TouchInfo>();
-  info->params.emplace();
-  int32_t touchNum = 0;
-  for (int32_t i = 0; i < EVENTS_PER_SCHEDULE; ++i) {
-    touchNum += draw("touchGap", 5, 15);
-    info->params->push_back(drawTouchEvent(master, touchNum));
-  }
-  info->bonusRange = {0, 2};
-  return info;
+int32_t atLeastRankOne(Call& call) {
+  return std::max(call.data().rank, 1);
 }
 
 // ---- daydreams: each pays once its time has come ---------------------------------------------
@@ -64,74 +28,151 @@ struct Delusions {
   KEPT(Delusions, readyAt)
 };
 
-void beginDelusions(Call& call) {
-  call.kept<Delusions>().readyAt.clear();
-  if (!call.master.delusion) return;
-  for (const auto& param : orEmpty(call.master.delusion->param)) {
-    call.kept<Delusions>().readyAt.push_back(now() + param->pastMinutes * 60);
-  }
-}
-
+/// They begin when there are none.
 Value delusionRests(Call& call) {
+  auto& readyAt = call.kept<Delusions>().readyAt;
+  if (readyAt.empty() && call.master.delusion && hasFeature(call, FeatureDef::TYPE_DELUSION)) {
+    for (const auto& param : orEmpty(call.master.delusion->param))
+      readyAt.push_back(now() + param->pastMinutes * MINUTE);
+  }
   Value::List rests;
-  for (const int32_t ready : call.kept<Delusions>().readyAt) rests.push_back(ready - now());
+  for (const int32_t ready : readyAt) rests.push_back(ready - now());
   return rests;
 }
 
 Value claimDelusions(Call& call) {
+  auto& readyAt = call.kept<Delusions>().readyAt;
   Value::List money;
-  for (const int32_t ready : call.kept<Delusions>().readyAt) {
+  for (const int32_t ready : readyAt) {
     if (ready >= now()) continue;
-    const int32_t amount = draw("delusion", 20, 60) * std::max(call.data().rank, 1);
-    money.push_back(grantWhatFits(call, ItemParam::KIND_MONEY, amount));
+    money.push_back(grantWhatFits(call, ItemParam::KIND_MONEY,
+                                  draw("delusion", 20, 60) * atLeastRankOne(call)));
   }
-  if (!money.empty()) beginDelusions(call);
+  if (!money.empty()) readyAt.clear();
   return Value::List{money, delusionRests(call)};
 }
 
-// ---- room ------------------------------------------------------------------------------------
+// ---- films: the list begins anew a day after its first reward --------------------------------
 
-Value getInfo(Call& call) {
+int32_t secsToNewFilms(Call& call) {
   UserData& data = call.data();
-  data.touchInfo = drawTouchInfo(call.master);
-  data.dropItemEvent = data.heavenEvent = nullptr;
-  if (call.kept<Delusions>().readyAt.empty()) beginDelusions(call);
-  const Value::List freeGacha = {0}, mailIcons;
-  return Value::List{data.touchInfo, nullptr, delusionRests(call), freeGacha, mailIcons};
+  if (data.videoAdRewardUpdateTimeSecs <= now()) data.numAcquiredVideoAdReward = 0;
+  return std::max(data.videoAdRewardUpdateTimeSecs - now(), 0);
+}
+
+void tellFilms(Call& call) {
+  const int32_t rest = secsToNewFilms(call);
+  call.tellText(Words::RESPONSE_EXTRA_VIDEO_AD_REWARD,
+                std::to_string(call.data().numAcquiredVideoAdReward) + "," + std::to_string(rest));
+}
+
+Value rewardFilm(Call& call) {
+  require(call.master.videoAdReward && hasFinishedTutorial(call), "no films");
+  UserData& data = call.data();
+  if (secsToNewFilms(call) == 0) data.videoAdRewardUpdateTimeSecs = now() + DAY;
+  const auto& items = orEmpty(call.master.videoAdReward->items);
+  require(data.numAcquiredVideoAdReward < std::ssize(items), "no reward is left");
+  const auto reward =
+      grantOrPost(call, *items[data.numAcquiredVideoAdReward++],
+                  call.inHisLanguage("動画のごほうびです。", "Your reward for the film."));
+  return Value::List{Value::List{reward->item}, Value::List{reward->param},
+                     Value::List{data.numAcquiredVideoAdReward, secsToNewFilms(call)}};
+}
+
+// ---- hidden creatures ------------------------------------------------------------------------
+
+struct Hidden {
+  int32_t kind = 0;  ///< 0: nobody hides
+  KEPT(Hidden, kind)
+};
+
+constexpr int32_t HIDDEN_KINDS = 7, ENTRIES_A_HIDDEN_ONE = 5, GUIDES_KIND = 2;
+
+void hide(Call& call, int32_t kind) {
+  call.kept<Hidden>().kind = kind;
+  call.tell(Words::RESPONSE_EXTRA_HIDE_YOLKO, kind);
+}
+
+void maybeHide(Call& call) {
+  if (!hasFinishedTutorial(call)) return;
+  const int32_t percent = 100 + abilityPercent(call, AbilityParam::KIND_HIDDEN_PROB);
+  if (oneIn("hidden", std::max(ENTRIES_A_HIDDEN_ONE * 100 / percent, 1)))
+    hide(call, draw("hiddenKind", 1, HIDDEN_KINDS));
+}
+
+Value hideForGuide(Call& call) {
+  require(noticeState(call, NoticeFlagData::NOTICE_HIDE_YOLKO_GUIDE) == NoticeFlagData::FLAG_SET,
+          "the guide isn't talking of it");
+  hide(call, GUIDES_KIND);
+  return nullptr;
+}
+
+Value findHidden(Call& call) {
+  if (std::exchange(call.kept<Hidden>().kind, 0) == 0) return nullptr;
+  std::vector<ItemParam> usefuls;
+  for (const auto& [id, def] : call.master.usefulMap) {
+    if (def->price && def->price->kind == ItemParam::KIND_MONEY) usefuls.push_back(useful(id));
+  }
+  const ItemParam prize = !usefuls.empty() && oneIn("hiddenUseful", 3)
+                              ? pick("useful", usefuls)
+                              : money(50 * atLeastRankOne(call));
+  return grantOrPost(call, prize,
+                     call.inHisLanguage("見つけたごほうびです。", "A prize for your good eyes."));
+}
+
+// ---- voices and useful items -----------------------------------------------------------------
+
+Value unlockVoice(Call& call) {
+  const int32_t voice = call.number();
+  require(voice == TouchEventDef::VOICE_YOLKMOTE_0 || voice == TouchEventDef::VOICE_YOLKMOTE_1,
+          "not its own voice");
+  const auto placed = find(call.data().yolkmoteMap, call.data().placedYolkmoteId);
+  require(placed, "nobody is placed");
+  const int32_t bit = voice == TouchEventDef::VOICE_YOLKMOTE_0 ? 1 : 2;
+  if (placed->unlockedVoiceIndex & bit) return Value::List{Value()};
+  placed->unlockedVoiceIndex |= bit;
+  return Value::List{
+      grantOrPost(call, metal(1),
+                  call.inHisLanguage("ボイスを見つけたごほうびです。", "For finding a voice."))};
+}
+
+Value useUseful(Call& call) {
+  constexpr int32_t NO_RANKING = -1, NONE_HELD = -2;
+  const auto def = find(call.master.usefulMap, call.number());
+  require(def && def->isUsable(UsefulDef::USABLE_HOME), "not for use at home");
+  if (def->existsAbilityKind(AbilityParam::KIND_GET_PTS_COOK) &&
+      !(canAttendRanking(call) && eventCounts(call, rankingEventOf(thisRound()))))
+    return NO_RANKING;
+  if (!canPay(call, useful(def->id))) return NONE_HELD;
+  pay(call, useful(def->id));
+  for (const auto& ability : orEmpty(def->abilities)) {
+    if (ability->equalsKind(AbilityParam::KIND_HEAVEN)) {
+      promiseNextTouch(call, TouchEventDef::EVENT_HEAVEN, 0, def->sumAbilities(ability->type));
+    } else {
+      startAbility(call, ability);
+    }
+  }
+  changed(call, Part::ABILITIES);
+  makeScheduleStale(call);
+  count(call, Deed::USED_ITEM, 1, def->id);
+  return call.data().usefulMap.at(def->id);
+}
+
+// ---- coming home -----------------------------------------------------------------------------
+
+/// A friend's answer, the free draw and the mails' icons are filled in by their topics.
+Value getInfo(Call& call) {
+  call.data().dropItemEvent = call.data().heavenEvent = nullptr;
+  tellFilms(call);
+  return Value::List{drawSchedule(call), nullptr, delusionRests(call), Value::List{0},
+                     Value::List{}};
 }
 
 Value refresh(Call& call) {
-  call.data().touchInfo = drawTouchInfo(call.master);
-  call.tell(Words::RESPONSE_EXTRA_TOUCH_INFO, call.data().touchInfo);
+  makeScheduleStale(call);
+  changed(call, Part::ABILITIES);
+  tellFilms(call);
   return nullptr;
-}
-
-Value showSingleEvent(Call& call, const Ptr<TouchEventParam>& event) {
-  auto info = std::make_shared<TouchInfo>();
-  info->params = {event};
-  call.data().touchInfo = info;
-  return info;
-}
-
-Value showVoice(Call& call) {
-  return showSingleEvent(call,
-                         touchEvent(1, TouchEventDef::EVENT_VOICE, TouchEventDef::VOICE_RANDOM));
-}
-
-Value showHeaven(Call& call) {
-  return showSingleEvent(call, touchEvent(1, TouchEventDef::EVENT_HEAVEN, 0, 20));
-}
-
-Value hideCreature(Call& call) {
-  call.tell(Words::RESPONSE_EXTRA_HIDE_YOLKO, call.number());
-  return nullptr;
-}
-
-void wearOffAbilities(Call& call, int32_t passedSecs) {
-  auto& abilities = call.data().userAbilities;
-  if (!abilities) return;
-  for (const auto& ability : *abilities) ability->restTimeSecs -= passedSecs;
-  std::erase_if(*abilities, [](const auto& ability) { return ability->restTimeSecs <= 0; });
 }
 
 }  // namespace
@@ -140,11 +181,20 @@ void homeTopic(Topic& topic) {
   topic.answer(Words::HOME_GET_INFO, getInfo);
   topic.answer(Words::GENERAL_EXTRA, refresh);
   topic.answer(Words::HOME_DELUSION, claimDelusions);
-  topic.answer(Words::PACKET_GET_YOLKMOTE_VOICE_EVENT_TUTORIAL, showVoice);
-  topic.answer(Words::PACKET_GET_HEAVEN_EVENT_TUTORIAL, showHeaven);
-  topic.answer(Words::GENERATE_HIDE_YOLKO_4GUIDE, hideCreature);
+  topic.answer(Words::HOME_VIDEO_AD_REWARD, rewardFilm);
+  topic.after(Words::GENERAL_ENTER_HOME, maybeHide);
+  topic.answer(Words::GENERATE_HIDE_YOLKO_4GUIDE, hideForGuide);
+  topic.answer(Words::HOME_HIDE_YOLKO, findHidden);
+  topic.answer(Words::HOME_UNLOCK_VOICE, unlockVoice);
+  topic.answer(Words::GENERAL_USE_USEFUL, useUseful);
+  topic.afterEach(renewStaleSchedule);
   topic.countdown(wearOffAbilities);
-  topic.newPlayer([](Call& call) { call.data().touchInfo = drawTouchInfo(call.master); });
+  topic.newPlayer([](Call& call) { drawSchedule(call); });
+
+  // EVENT,VOICE,ITEMS: what the next touch of the creature brings
+  topic.order("touch", [](Call& call) {
+    promiseNextTouch(call, call.number(0), call.number(1), call.number(2));
+  });
 }
 
 }  // namespace yolkmote::server

@@ -5,6 +5,7 @@
 #include "localserver/Topic.h"
 #include "localserver/rules/Items.h"
 #include "localserver/rules/Missions.h"
+#include "localserver/rules/TouchSchedule.h"
 #include "platform/runtime/Text.h"
 #include "util/StringUtil.h"
 
@@ -42,6 +43,7 @@ void creditTouches(Call& call, const std::string& report) {
   data.sendTouchCount = static_cast<int32_t>(int64_t{data.sendTouchCount} + touches);
   call.tell(Words::RESPONSE_EXTRA_TOUCH_COUNT, data.sendTouchCount);
   count(call, Deed::TOUCHED, touches);
+  touchesReported(call, times(counts.at(0)));
 }
 
 Ptr<TouchEventParam> readTouchEvent(const std::string& report) {

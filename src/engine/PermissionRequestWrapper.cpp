@@ -143,10 +143,12 @@ void PermissionRequestWrapper::requestStorage(Later<void(int32_t)> callback, boo
   }
 }
 
-void PermissionRequestWrapper::showInductionAppConfigDialog(const std::string& message) {
-  const auto chosen = always([](int32_t button) {
+void PermissionRequestWrapper::showInductionAppConfigDialog(const std::string& message,
+                                                            Later<void()> closed) {
+  const auto chosen = always([closed](int32_t button) {
     AR* ar = NativeExtensions::AR();
     if (ar && button == LocalMessageDialog::RESULT_POSITIVE) ar->openPermission();
+    closed();
   });
   LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE_PERMISSION_CONFIG, message, chosen,
                            GameSetting::getUIText("%ar.permissionRequest.title"));

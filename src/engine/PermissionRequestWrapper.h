@@ -17,7 +17,7 @@ class PermissionRequestWrapper {
   static void requestAR(Later<void(int32_t)> callback);
   static void requestStorage(Later<void(int32_t)> callback, bool forShare = false);
   /// Offers the way to the system's settings, where alone a refusal can be taken back.
-  static void showInductionAppConfigDialog(const std::string& message);
+  static void showInductionAppConfigDialog(const std::string& message, Later<void()> closed = {});
 };
 
 }  // namespace yolkmote

@@ -147,7 +147,7 @@ TEST_F(LocalServerTest, FirstStart) {
   EXPECT_EQ(player->playerName, "たまご");
   EXPECT_EQ(player->placedYolkmoteId, 5);
   EXPECT_TRUE(player->kitchenwareMap.contains(KitchenwareDef::TYPE_PAN));
-  EXPECT_FALSE(player->touchInfo->params->empty());
+  EXPECT_TRUE(player->touchInfo->params->empty());
   EXPECT_EQ(ask(Words::HOME_GET_INFO).size(), 5);
 }
 

@@ -93,7 +93,8 @@ void HomeScroller::showArrow(const Ptr<DisplayObject>& arrow) {
 // Pages
 
 void HomeScroller::throwHorizontally() {
-  container_->throwHorizontally();
+  // A scroll that is under way knows its page already.
+  if (!container_->isScrolling()) container_->throwHorizontally();
 }
 
 void HomeScroller::scrollLeft() {

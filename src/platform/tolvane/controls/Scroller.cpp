@@ -127,8 +127,9 @@ Rectangle Scroller::arrangeContent(const Layout::Box& room) {
   viewPort_->setRoom(room);
   viewPort_->validate();
   const Rectangle content = viewPort_->DisplayObjectContainer::getBounds(viewPort_.get());
-  // Content that begins before the origin can be reached too.
-  const double left = std::min(content.x, 0.0), top = std::min(content.y, 0.0);
+  // Content that begins before the origin can be reached too, unless the view port states its size.
+  const double left = viewPort_->hasOwnWidth() ? 0 : std::min(content.x, 0.0);
+  const double top = viewPort_->hasOwnHeight() ? 0 : std::min(content.y, 0.0);
   return {left, top, viewPort_->size().width - left, viewPort_->size().height - top};
 }
 
