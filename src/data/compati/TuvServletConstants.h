@@ -132,7 +132,7 @@ struct TuvServletConstants : RecordOf<TuvServletConstants, 15> {
 
   // These are lists: the key, then the values.
   /// A MissionData, or a list of MissionData and [key, value] where a negative value ends the
-  /// mission; the keys of the daily missions, null keeps them; [seconds until the next supply].
+  /// mission; the keys of the daily missions, null keeps them; [game-clock time of next supply].
   static constexpr const char* RESPONSE_EXTRA_MODIFIED_MISSION = "m_mod:";
   static constexpr const char* RESPONSE_EXTRA_TOUCH_INFO = "touch_info:";  ///< TouchInfo
   /// map of item-set id to SetItemBuyData
