@@ -1,0 +1,233 @@
+// The rules that all topics share, played by plain requests on the sample world.
+#include <gmock/gmock.h>
+
+#include "data/compati/ItemParam.h"
+#include "data/compati/OwnedData.h"
+#include "data/compati/Packet.h"
+#include "data/compati/ProgressData.h"
+#include "data/compati/TuvServletConstants.h"
+#include "data/compati/UserData.h"
+#include "data/compati/ValueLists.h"
+#include "support/LocalServer.h"
+#include "support/TestFolder.h"
+
+using namespace yolkmote;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::UnorderedElementsAreArray;
+using Words = TuvServletConstants;
+using Ints = std::vector<int32_t>;
+
+namespace {
+
+const std::string ME(36, 'm');
+constexpr int64_t DAY = 86'400'000;
+/// Noon in Japan, on the first day of an even round.
+constexpr int64_t START = 1'262'271'600'000 + 800 * 7 * DAY + DAY / 2;
+
+Ptr<Packet> packet(int32_t type, Ints numbers = {}, Value object = {}) {
+  const auto made = std::make_shared<Packet>();
+  made->type = type;
+  made->payloadInt = std::move(numbers);
+  made->payloadObj0 = std::move(object);
+  return made;
+}
+
+class Rules : public testing::Test {
+ protected:
+  Rules() : server({.data = folder.place()}) { setClock(0); }
+
+  void setClock(int64_t millis) { server.order({{"now", std::to_string(START + millis)}}); }
+  Value order(runtime::HttpForm orders) {
+    orders.insert(orders.begin(), {"player", ME});
+    return server.order(orders);
+  }
+  Ptr<UserData> record() { return order({{"record", ""}}).as<UserData>(); }
+  Value ask(const Ptr<Packet>& packet) {
+    const Value reply = server.ask(ME, packet);
+    extras = reply.at(1).asList();
+    return reply.at(0);
+  }
+  Value ask(int32_t type, Ints numbers = {}) { return ask(packet(type, std::move(numbers))); }
+  void logIn(int32_t type = Words::GENERAL_INIT_AT_LOGIN) { ask(packet(type, {0}, "en")); }
+
+  /// Of the last answer: the list that begins with the key, or what follows the key in a text.
+  Value told(const std::string& key) const {
+    for (const Value& extra : extras) {
+      if (extra.isList() && extra.at(0) == Value(key)) return extra;
+      if (extra.isText() && extra.asText().starts_with(key))
+        return extra.asText().substr(key.size());
+    }
+    return nullptr;
+  }
+  /// Comes home and hears each talk that is offered there; answers their notices.
+  Ints hearTalks() {
+    Ints heard;
+    for (size_t before = 1; std::exchange(before, heard.size()) != heard.size();) {
+      ask(Words::GENERAL_ENTER_HOME);
+      const Bytes flags = *record()->noticeFlagData->noticeFlags;
+      for (const int32_t notice : {4, 5, 7, 9, 10, 15, 17, 18, 19, 21, 22, 23, 25, 26}) {
+        if (flags[notice] == NoticeFlagData::FLAG_SET) heard.push_back(notice);
+      }
+      EXPECT_LE(heard.size(), before + 1) << "two talks at once";
+      if (heard.size() > before) ask(Words::PACKET_DONE_NOTICE_GUIDE, {heard.back()});
+    }
+    return heard;
+  }
+
+  TestFolder folder;
+  LocalServer server;
+  Value::List extras;
+};
+
+TEST_F(Rules, WhatIsUnknownOrRefusedChangesNothing) {
+  order({{"veteran", ""}});
+  const int32_t money = record()->freeMoney;
+  for (const auto& invalid : {packet(Words::DEBUG_LOGOUT), packet(Words::PROFILE_SET_COMMENT, {6}),
+                              packet(Words::PROFILE_SET_AVATAR, {6, -1}),
+                              packet(Words::PROFILE_SET_AVATAR, {1, 0}, Bytes{1, 2, 3})}) {
+    invalid->payloadExtra = {"send_touch:5-0-0-1"};
+    EXPECT_THROW(ask(invalid), std::runtime_error) << invalid->type;
+  }
+  EXPECT_EQ(record()->freeMoney, money);
+}
+
+TEST_F(Rules, APacketSentAgainAfterASilentLoginCountsOnce) {
+  order({{"veteran", ""}, {"hold", "8,1,5"}});
+  const int32_t money = record()->freeMoney;
+  const auto again = [&](const Ptr<Packet>& sent) {
+    logIn(Words::GENERAL_RELOGIN);
+    sent->relogin = true;
+    ++sent->sequence;
+    ask(sent);
+  };
+  const auto use = packet(Words::GENERAL_USE_USEFUL, {1});
+  ask(use);
+  server.start();
+  setClock(0);
+  EXPECT_THROW(again(use), std::runtime_error);
+  EXPECT_EQ(record()->usefulMap.at(1)->num, 4);
+
+  // One that pays nothing is answered again, without its touches.
+  const auto ping = packet(Words::GENERAL_PING);
+  ping->payloadExtra = {"send_touch:5-0-0-1"};
+  ask(ping);
+  const int32_t earned = record()->freeMoney - money;
+  EXPECT_GT(earned, 0);
+  again(ping);
+  EXPECT_TRUE(told(Words::RESPONSE_EXTRA_TOUCH).isNull());
+  // One that never arrived is played, and the reloaded record is told what it lacks.
+  ping->payloadExtra = {"send_touch:5-0-5-1"};
+  again(ping);
+  EXPECT_EQ(told(Words::RESPONSE_EXTRA_TOUCH), Value(std::to_string(earned)));
+  EXPECT_EQ(record()->freeMoney, money + 2 * earned);
+}
+
+TEST_F(Rules, SubMetalFillsHundredsAndMoneyHasALimit) {
+  order({{"hold", "1,0,10"}, {"give", "3,0,60"}, {"give", "3,0,170"}});
+  EXPECT_EQ(record()->freeMetal, 12);
+  EXPECT_EQ(record()->subMetal, 30);
+  order({{"hold", "0,0,999999990"}});
+  EXPECT_THROW(order({{"give", "14,0,10"}}), std::runtime_error);
+}
+
+TEST_F(Rules, ThingsOpenInTurn) {
+  struct Step {
+    runtime::HttpForm orders;
+    Ints features, talks;
+  };
+  const Step steps[] = {
+      {{{"step", "6"}}, {}, {}},
+      {{{"step", "7"}}, {6, 9}, {7, 4}},
+      {{{"give", "10,1,1"}}, {0}, {}},
+      {{{"rank", "3"}}, {5, 8}, {9, 25}},
+      {{{"notice", "2,2"}}, {}, {15}},
+      {{{"rank", "4"}, {"give", "10,3,1"}}, {1, 2, 10, 11}, {17, 10, 22, 18}},
+      {{{"rank", "5"}, {"event", "none"}}, {12, 13}, {5, 19}},
+      {{{"event", "normal"}}, {}, {21, 23}},
+      {{{"rank", "6"}, {"give", "10,5,1"}}, {4, 7, 14}, {26}},
+  };
+  Ints features;
+  for (const Step& step : steps) {
+    SCOPED_TRACE(step.orders[0].first + "=" + step.orders[0].second);
+    order(step.orders);
+    ask(Words::GENERAL_PING);
+    features.insert(features.end(), step.features.begin(), step.features.end());
+    if (!step.features.empty()) {
+      EXPECT_THAT(toInts(told(Words::RESPONSE_EXTRA_FEATURE).at(1)),
+                  UnorderedElementsAreArray(features));
+    }
+    EXPECT_THAT(*record()->features, UnorderedElementsAreArray(features));
+    EXPECT_EQ(hearTalks(), step.talks);
+  }
+}
+
+TEST_F(Rules, EventsAreToldWhenTheyChange) {
+  const auto events = [&] { return toRecords<EventData>(told(Words::RESPONSE_EXTRA_EVENT).at(1)); };
+  order({{"step", "6"}});
+  logIn();
+  EXPECT_THAT(events(), IsEmpty());
+  order({{"step", "7"}});
+  ask(Words::GENERAL_PING);
+  ASSERT_EQ(events().size(), 3);
+  EXPECT_EQ(events()[2]->rankingId, 1);
+  EXPECT_FALSE(events()[2]->attendable);
+  setClock(6 * DAY);
+  ask(Words::GENERAL_PING);
+  EXPECT_THAT(events(), IsEmpty());
+
+  order({{"rank", "5"}, {"notice", "21,1"}});
+  setClock(7 * DAY);
+  ask(Words::GENERAL_PING);
+  ASSERT_EQ(events().size(), 3);
+  EXPECT_EQ(events()[0]->url, "type#10!scene#mission!");
+  EXPECT_EQ(events()[0]->endRestTimeSecs, 13 * DAY / 2000);
+  EXPECT_EQ(events()[2]->id, 1801);
+  EXPECT_EQ(events()[2]->rankingId, 2);
+  EXPECT_TRUE(events()[2]->attendable);
+  ask(Words::PACKET_DONE_NOTICE_GUIDE, {21});
+  EXPECT_EQ(events().at(0)->url, "type#11!scene#ranking!");
+}
+
+TEST_F(Rules, EachMissionIsRewardedOnceAlsoWhenItEndsUntold) {
+  const auto waiting = [&] {
+    ask(Words::GENERAL_ENTER_HOME);
+    return std::stoi(told(Words::RESPONSE_EXTRA_NUM_PRESENTS).asText());
+  };
+  const auto cleared = [&] {
+    Ints ids;
+    for (const auto& mission : toRecords<MissionData>(ask(Words::GENERAL_CHECK_CLEARED_MISSION)))
+      ids.push_back(mission->id);
+    return ids;
+  };
+  order({{"veteran", ""}});
+  logIn();
+  const int32_t before = waiting();
+  order({{"deed", "0,3,2"}});
+  EXPECT_THAT(cleared(), ElementsAre(1, 4, 101));
+  EXPECT_THAT(cleared(), IsEmpty());
+  order({{"deed", "1,5000"}});
+  setClock(DAY);
+  EXPECT_THAT(cleared(), IsEmpty());
+  EXPECT_EQ(waiting(), before + 4);
+}
+
+TEST_F(Rules, NamesAreJudged) {
+  const std::pair<const char*, int32_t> cases[] = {
+      {"たまご", 0},    {"8 wide字字", 0}, {"a", 3},   {"123456789", 2}, {"a\nb", 1},
+      {"a\xC2\x85", 1}, {"a@[b", 1},       {"<b>", 1}, {"%1x", 1},       {"anIdiot", 4}};
+  for (const auto& [name, code] : cases) {
+    EXPECT_EQ(ask(packet(Words::PROFILE_NAME, {}, name)).at(0).at(0).asInt(), code) << name;
+  }
+  EXPECT_EQ(record()->playerName, "8 wide字字");
+}
+
+TEST_F(Rules, ASecondServerFindsThePortTaken) {
+  const std::string port = server.url().substr(server.url().rfind(':') + 1);
+  const std::string command =
+      "timeout 60 \"$(dirname \"$(readlink /proc/$PPID/exe)\")/localserver\" --port " + port +
+      " --data '" + folder.place() + "' 2>&1 | grep -q 'is taken'";
+  EXPECT_EQ(std::system(command.c_str()), 0);
+}
+
+}  // namespace
