@@ -15,6 +15,8 @@ void collectionTopic(Topic&);
 void shopTopic(Topic&);
 void gachaTopic(Topic&);
 void friendsTopic(Topic&);
+void visitsTopic(Topic&);
+void residentsTopic(Topic&);
 void rankingTopic(Topic&);
 void boxTopic(Topic&);
 void socialTopic(Topic&);
@@ -29,11 +31,11 @@ const Topic& topics() {
   static const Topic all = [] {
     Topic topic;
     // Progress opens what the others build on; the last three tell what came of them all.
-    for (const auto add :
-         {loginTopic,    progressTopic, touchesTopic, openingTopic,    takeoverTopic, menuTopic,
-          tutorialTopic, homeTopic,     cookingTopic, collectionTopic, shopTopic,     gachaTopic,
-          friendsTopic,  rankingTopic,  boxTopic,     socialTopic,     cameraTopic,   adsTopic,
-          profileTopic,  missionsTopic, eventsTopic,  countsTopic}) {
+    for (const auto add : {loginTopic,   progressTopic, touchesTopic, openingTopic, takeoverTopic,
+                           menuTopic,    tutorialTopic, homeTopic,    cookingTopic, collectionTopic,
+                           shopTopic,    gachaTopic,    friendsTopic, visitsTopic,  residentsTopic,
+                           rankingTopic, boxTopic,      socialTopic,  cameraTopic,  adsTopic,
+                           profileTopic, missionsTopic, eventsTopic,  countsTopic}) {
       add(topic);
     }
     return topic;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/DataStorage.h"
+#include "data/DeliverPoints.h"
 #include "data/EventPart.h"
 #include "data/FeaturePart.h"
 #include "data/GameSetting.h"
@@ -88,55 +89,23 @@ void YolkmoteUtil::initFont(Later<void()> callback) {
 
 // ---- rankings ------------------------------------------------------------------------------
 
-namespace {
-
-Ptr<RankingContentDef> contentFor(int32_t area, const RankingDef& ranking, int32_t type) {
-  const auto& contents = orEmpty(ranking.content);
-  if (ranking.groupType == RankingDef::GROUP_NONE) {
-    const auto content = std::ranges::find(contents, type, &RankingContentDef::type);
-    return content == contents.end() ? nullptr : *content;
-  }
-  const auto group =
-      ranking.groupIdIndexMap.find(ranking.groupType == RankingDef::GROUP_AREA ? area : -1);
-  auto index =
-      group == ranking.groupIdIndexMap.end() ? contents.size() : static_cast<size_t>(group->second);
-  if (index >= contents.size()) {
-    if (!ranking.hasDefaultGroupContent || contents.empty()) return nullptr;
-    index = contents.size() - 1;
-  }
-  return contents[index]->type == type ? contents[index] : nullptr;
-}
-
-}  // namespace
-
 Ptr<RankingContentDef> YolkmoteUtil::getRankingContent(const UserData& player,
                                                        const RankingDef& ranking,
                                                        int32_t contentType) {
-  return contentFor(player.area, ranking, contentType);
+  return rankingContent(player.area, ranking, contentType);
 }
 
 Ptr<RankingContentDef> YolkmoteUtil::getRankingContent(const UserProfileData& player,
                                                        const RankingDef& ranking,
                                                        int32_t contentType) {
-  return contentFor(player.area, ranking, contentType);
+  return rankingContent(player.area, ranking, contentType);
 }
 
 int32_t YolkmoteUtil::getDeliverPoint(const UserProfileData& profile, int32_t yolkmoteId,
                                       bool isPresent) {
   for (const int32_t id : UserDataWrapper::eventPart().getRankingIds(true)) {
-    const auto ranking = GameSetting::getRanking(id);
-    const auto content =
-        ranking ? getRankingContent(profile, *ranking, RankingDef::TYPE_DELIVER) : nullptr;
-    if (!content) continue;
-    const auto& tables = GameSetting::def().deliverPointTableMap;
-    const auto table = tables.find(content->deliverTableId);
-    if (table == tables.end()) continue;
-    const auto points = table->second->yolkoPointMap.find(yolkmoteId);
-    if (points == table->second->yolkoPointMap.end() || points->second.empty()) continue;
-    if (!isPresent) return points->second[0];
-    int64_t percent = content->getDeliverPtsPercent(yolkmoteId);
-    if (percent <= 0) percent = GameSetting::getRule().presentDeliverPtsPercent;
-    return static_cast<int32_t>(points->second[0] * percent / 100);
+    const auto points = deliverPoints(GameSetting::def(), id, profile.area, yolkmoteId, isPresent);
+    if (points) return *points;
   }
   return 0;
 }

@@ -1,0 +1,172 @@
+#include "localserver/rules/Favours.h"
+
+#include "data/Assists.h"
+#include "data/compati/FeatureDefs.h"
+#include "data/compati/ItemDefs.h"
+#include "data/compati/OwnedData.h"
+#include "data/compati/ProgressData.h"
+#include "data/compati/RuleDef.h"
+#include "data/compati/YolkmoteDefs.h"
+#include "localserver/Topic.h"
+#include "localserver/rules/Calendar.h"
+#include "localserver/rules/Changes.h"
+#include "localserver/rules/Friends.h"
+#include "localserver/rules/Items.h"
+#include "localserver/rules/Mails.h"
+#include "localserver/rules/Missions.h"
+#include "localserver/rules/Portrait.h"
+
+namespace yolkmote::server {
+
+namespace {
+
+constexpr int32_t FRIENDLY_BY_PRESENT = 30, TOUCHES_FOR_FRIENDLY = 10;
+/// Older answers are dropped: home tells one at a time.
+constexpr size_t MOST_ANSWERS = 5;
+
+struct Answers {
+  std::vector<Ptr<QuestionInfo>> unheard;
+  KEPT(Answers, unheard)
+};
+
+void postFromFriend(Call& giver, Call& receiver, const ItemParam& item,
+                    const std::string& message) {
+  SystemMailData mail;
+  mail.type = SystemMailData::TYPE_PRESENT_TO_FRIEND;
+  mail.senderEncodedUid = uidOf(giver);
+  mail.item = shared(item);
+  mail.message = message;
+  post(receiver, std::move(mail));
+}
+
+/// A notice that names the player.
+template <class Notice>
+Ptr<Notice> noticeFrom(Call& call) {
+  const auto notice = std::make_shared<Notice>();
+  portray(call, *notice);
+  notice->playerName = call.data().playerName;
+  notice->playerRank = call.data().rank;
+  return notice;
+}
+
+void append(MaybeList<int32_t>& list, int32_t element) {
+  (list ? *list : list.emplace()).push_back(element);
+}
+
+}  // namespace
+
+FavoursToday& favoursToday(Call& call) {
+  FavoursToday& favours = call.kept<FavoursToday>();
+  if (favours.day != today()) favours = {today()};
+  return favours;
+}
+
+int32_t moneyCap(Call& receiver) {
+  return receiver.data().rank * receiver.master.rule->maxFriendPresentMoneyPerRank;
+}
+
+int32_t giveMoney(Call& giver, Call& receiver, int32_t amount) {
+  int32_t& given = sideOf(giver, uidOf(receiver)).moneyGiven;
+  amount = std::min(amount, moneyCap(receiver) - given);
+  if (amount <= 0) return 0;
+  // A touch gives as much as the receiver's rank; the day's touches add up over several visits.
+  const int32_t step = receiver.data().rank * TOUCHES_FOR_FRIENDLY;
+  const int32_t friendly = (given + amount) / step - given / step;
+  given += amount;
+
+  postFromFriend(
+      giver, receiver, money(amount),
+      receiver.inHisLanguage("ともだちが あそびに きてくれたよ", "A friend came by to play"));
+  auto& notices = receiver.kept<FriendsDeeds>().money;
+  const auto notice = noticeFrom<UserPresentMoneyData>(giver);
+  notice->pid = static_cast<double>(notices.size() + 1);
+  notice->money = amount;
+  notice->presentTimeSecs = now();
+  notices.push_back(notice);
+  addFriendliness(giver, receiver, friendly);
+  return amount;
+}
+
+bool wants(Call& call, int32_t creatureId) {
+  return creatureId > 0 &&
+         std::ranges::any_of(orEmpty(call.data().wantedYolkmotes),
+                             [&](const auto& slot) { return slot->id == creatureId; });
+}
+
+void giveCreature(Call& giver, Call& receiver, int32_t creatureId) {
+  pay(giver, creature(creatureId));
+  postFromFriend(giver, receiver, creature(creatureId),
+                 SystemMailData::MSG_PREFIX_USER_PRESENT + giver.data().playerName);
+  logPresent(receiver, giver, creatureId);
+  addFriendliness(giver, receiver, FRIENDLY_BY_PRESENT);
+}
+
+int32_t whyNotAssistable(const Ptr<KitchenwareData>& slot) {
+  if (!slot || !slot->isCooking()) return Words::FRIEND_ASSIST_WARN_NOT_COOKING;
+  return slot->restTimeSecs < 0 ? Words::FRIEND_ASSIST_WARN_COMPLETED : 0;
+}
+
+std::vector<int32_t> helpfulItems(const GameDef& master, const KitchenwareData& slot) {
+  std::vector<int32_t> ids;
+  for (const auto& [id, def] : master.usefulMap) {
+    if (canAssist(*def, slot)) ids.push_back(id);
+  }
+  return ids;
+}
+
+int32_t assist(Call& helper, Call& cook, int32_t type, int32_t usefulId) {
+  const auto slot = find(cook.data().kitchenwareMap, type);
+  if (const int32_t refusal = whyNotAssistable(slot)) return refusal;
+  if (slot->existsUsefulIdInAssist(usefulId)) return Words::FRIEND_ASSIST_WARN_EXISTS_USEFUL;
+  const auto def = find(helper.master.usefulMap, usefulId);
+  require(def && def->assistAbilities, "the item can't assist");
+  pay(helper, useful(usefulId));
+  append(slot->assistUsefulIds, usefulId);
+  append(slot->assistEncodedUids, uidOf(helper));
+  changed(cook, Part::SLOT, type);
+  ++favoursToday(helper).assists;
+  count(helper, Deed::ASSISTED);
+
+  auto& notices = cook.kept<FriendsDeeds>().assists;
+  const auto notice = noticeFrom<AssistInfo>(helper);
+  notice->aid = static_cast<double>(notices.size() + 1);
+  notice->kitchenwareType = type;
+  notice->yolkmoteId = slot->yolkmoteId;
+  notice->finishTimeSecs = now() + slot->restTimeSecs;
+  notice->usefulId = usefulId;
+  notice->assistTimeSecs = now();
+  notices.push_back(notice);
+  addFriendliness(helper, cook, assistFriendliness(*def, *helper.master.rule));
+  return 0;
+}
+
+int32_t questionFor(Call& visitor, Call& owner) {
+  const auto& questions = owner.master.questionMap;
+  if (questions.empty() || sideOf(visitor, uidOf(owner)).answered) return 0;
+  return std::next(questions.begin(), (today() + uidOf(owner)) % std::ssize(questions))->first;
+}
+
+void answerQuestion(Call& visitor, Call& owner, int32_t questionId, int32_t choice) {
+  const auto question = find(owner.master.questionMap, questionId);
+  require(question && choice >= 0 && choice < std::ssize(orEmpty(question->params)),
+          "no such answer");
+  if (std::exchange(sideOf(visitor, uidOf(owner)).answered, true)) return;
+  const auto answer = std::make_shared<QuestionInfo>();
+  portray(visitor, *answer);
+  answer->friendName = visitor.data().playerName;
+  answer->questionId = questionId;
+  answer->choiceIndex = choice;
+  auto& unheard = owner.kept<Answers>().unheard;
+  unheard.push_back(answer);
+  if (unheard.size() > MOST_ANSWERS) unheard.erase(unheard.begin());
+}
+
+Ptr<QuestionInfo> takeAnswer(Call& owner) {
+  auto& unheard = owner.kept<Answers>().unheard;
+  if (unheard.empty()) return nullptr;
+  const auto oldest = unheard.front();
+  unheard.erase(unheard.begin());
+  return oldest;
+}
+
+}  // namespace yolkmote::server
