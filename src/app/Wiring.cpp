@@ -1,5 +1,6 @@
 #include "app/Wiring.h"
 
+#include "app/MainScreens.h"
 #include "common/NativeExtensions.h"
 #include "data/GameSetting.h"
 #include "data/UserDataWrapper.h"
@@ -11,6 +12,7 @@
 #include "scene/title/TitleScene.h"
 #include "ui/dialogs/MessageDialog.h"
 #include "ui/dialogs/WebViewDialog.h"
+#include "ui/kit/GoTo.h"
 #include "ui/menu/ResidentMenuUI_Yolkmote.h"
 #include "util/Logger.h"
 
@@ -56,7 +58,7 @@ ConnectorHooks connectorHooks() {
   hooks.isBeforeHome = [] {
     return Engine::containsSceneStack<TitleScene>() || Engine::containsSceneStack<OpeningScene>();
   };
-  hooks.returnHome = HomeScene::open;
+  hooks.returnHome = goHome;
   hooks.playerReloaded = showPlayer;
   hooks.setCountryCode = setCountryCode;
   hooks.getDeviceId = NativeExtensions::getNativeIdfv;
@@ -68,6 +70,7 @@ ConnectorHooks connectorHooks() {
 }  // namespace
 
 void wireGame() {
+  setMainScreens(mainScreenOf);
   HttpConnector::main().setHooks(connectorHooks());
   Logger::setPost(HttpConnector::sendTraceLog);
   Logger::setUid([] { return UserDataWrapper::wrapper().getUid(); });

@@ -28,7 +28,6 @@ void BaseScene::dispose() {
   juggler->purge();
   currentBackButtonCallback = nullptr;
   currentRoomButtonCallback = nullptr;
-  beforePopupBackButtonCallback_ = nullptr;
   Sprite::dispose();
 }
 
@@ -70,7 +69,13 @@ void BaseScene::removedFromStack() {
 }
 
 void BaseScene::backButtonCallback() {
-  Engine::dispatchEventToPreviousScene(Engine::PRESSED_BACK_FROM_CONTAINER);
+  const auto& stack = Engine::sceneStack();
+  const auto stays = std::find_if(stack.rbegin(), stack.rend(), [this](const auto& scene) {
+    return scene.get() != this && scene->type != TYPE_FREE && !scene->isClosing();
+  });
+  if (stays == stack.rend()) return;
+  Engine::attempt(
+      [scene = *stays] { scene->dispatchEventWith(Engine::PRESSED_BACK_FROM_CONTAINER); });
 }
 
 void BaseScene::pressedBackFromContainer() {
@@ -82,14 +87,14 @@ void BaseScene::removedPushedSceneFromContainer() {
   setRoomButtonCallback(currentRoomButtonCallback);
 }
 
-void BaseScene::setBackButtonCallback(std::function<void()> callback) {
-  ResidentMenuUI_Yolkmote::setBackButtonCallback(callback);
+void BaseScene::setBackButtonCallback(Later<void()> callback) {
+  ResidentMenuUI_Yolkmote::setBackButtonAction(callback);
   Engine::setHardwareBackKeyFunction(callback);
   currentBackButtonCallback = std::move(callback);
 }
 
-void BaseScene::setRoomButtonCallback(std::function<void()> callback) {
-  ResidentMenuUI_Yolkmote::setRoomButtonCallback(callback);
+void BaseScene::setRoomButtonCallback(Later<void()> callback) {
+  ResidentMenuUI_Yolkmote::setRoomButtonAction(callback);
   currentRoomButtonCallback = std::move(callback);
 }
 
@@ -113,31 +118,17 @@ void BaseScene::loadLayout(const Value& layout,
                              }));
 }
 
-void BaseScene::onTap(const std::string& path, std::function<void()> action) {
-  part(path)->addEventListener(Event::TRIGGERED, std::move(action));
-}
-
-Ptr<quorral::DisplayObject> BaseScene::findPart(const std::string& path) const {
-  return quorralbuilder::UIBuilder::find(displaySprite, path);
-}
-
-void BaseScene::missing(const std::string& path) const {
-  throw std::runtime_error("the layout has no fitting \"" + path + "\"");
-}
-
-bool BaseScene::processNoticeTutorial(int32_t noticeFlag,
-                                      std::function<void()> noticeTutorialAction,
-                                      GuideArrow arrowPosCallback,
-                                      std::function<void()> showFinishFunc) {
+bool BaseScene::processNoticeTutorial(int32_t noticeFlag, GuideAction noticeTutorialAction,
+                                      GuideArrow arrowPosCallback, Later<void()> showFinishFunc) {
   if (!UserDataWrapper::wrapper().isCanStartNoticeFlag(noticeFlag)) return false;
   if (!Engine::resumeGuideTalk(noticeTutorialAction, arrowPosCallback)) {
-    GuideTalkPanel::showNoticeTutorial(noticeFlag, noticeTutorialAction, arrowPosCallback,
-                                       showFinishFunc);
+    GuideTalkPanel::showNoticeTutorial(noticeFlag, GuideTalkPanel::talkOfNotice(noticeFlag),
+                                       noticeTutorialAction, arrowPosCallback, showFinishFunc);
   }
   return true;
 }
 
-bool BaseScene::resumeNoticeTutorial(int32_t noticeFlag, std::function<void()> callback,
+bool BaseScene::resumeNoticeTutorial(int32_t noticeFlag, GuideAction callback,
                                      GuideArrow guideCallback) {
   if (!UserDataWrapper::isInitialized() ||
       !UserDataWrapper::wrapper().isCanStartNoticeFlag(noticeFlag))
@@ -147,21 +138,12 @@ bool BaseScene::resumeNoticeTutorial(int32_t noticeFlag, std::function<void()> c
   return resumed;
 }
 
-void BaseScene::addPopup(const Ptr<quorral::DisplayObject>& object,
-                         std::function<void()> backButtonFunc) {
-  beforePopupBackButtonCallback_ = Engine::getHardwareBackKeyFunction();
-  beforePopupScene_ = Engine::frontScene();
-  setBackButtonCallback(std::move(backButtonFunc));
-  Engine::addPopUp(object);
+void BaseScene::addPopup(const Ptr<quorral::DisplayObject>& object, Later<void()> backButtonFunc) {
+  Engine::addPopUp(object, true, std::move(backButtonFunc));
 }
 
 void BaseScene::removePopup(const Ptr<quorral::DisplayObject>& object, bool dispose) {
   Engine::removePopUp(object, dispose);
-  setBackButtonCallback(std::exchange(beforePopupBackButtonCallback_, {}));
-  // A screen that came to the front meanwhile has an action of its own.
-  const auto front = Engine::frontScene();
-  if (front && front != beforePopupScene_.lock())
-    front->setBackButtonCallback(front->currentBackButtonCallback);
 }
 
 }  // namespace yolkmote

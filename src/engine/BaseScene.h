@@ -2,6 +2,7 @@
 
 #include <array>
 #include <functional>
+#include <optional>
 
 #include "engine/SceneControl.h"
 #include "platform/quorral/display/Sprite.h"
@@ -21,8 +22,11 @@ using runtime::Ptr;
 using runtime::Value;
 using vorel::TaskQueue;
 
-/// Tells what an arrow of the guide points at: centre x and y in the scene, width, height.
-using GuideArrow = std::function<std::array<double, 4>(int32_t arrow)>;
+/// What a sentence of the guide asks the screen to do, by number.
+using GuideAction = Later<void(int32_t action)>;
+/// What an arrow of the guide points at: centre x and y in the scene, width, height; or nothing.
+using GuidePlace = std::optional<std::array<double, 4>>;
+using GuideArrow = Later<GuidePlace(int32_t arrow)>;
 
 /// A screen or a dialog. The engine's stack sets it up through its queue, places it, advances it
 /// and takes it away again, and tells it so through the hooks below.
@@ -68,6 +72,9 @@ class BaseScene : public quorral::Sprite, public SceneControl {
   /// The action of the back button and the hardware key; overrides begin with the base's, which
   /// lets the scene below restore its menu bars.
   virtual void backButtonCallback();
+  virtual bool isClosing() const { return false; }
+  /// While the front scene waits for the server, the ways back and home do nothing.
+  virtual bool isBusy() const { return false; }
 
   bool disabledUpperButton = false;  ///< while on top, the menu's currency buttons are off
 
@@ -84,53 +91,36 @@ class BaseScene : public quorral::Sprite, public SceneControl {
   virtual void pressedBackFromContainer();
   virtual void removedPushedSceneFromContainer();
 
-  void setBackButtonCallback(std::function<void()> callback);
-  void setRoomButtonCallback(std::function<void()> callback);
+  virtual void setBackButtonCallback(Later<void()> callback);
+  void setRoomButtonCallback(Later<void()> callback);
   /// For main scenes: applies the flags and brings the menu bars on the stack.
   void showResidentMenuUI(int32_t visibleFlags);
   void setVisibleState(int32_t visibleFlags);
 
   /// Starts the guide talk of a notice flag if the player may see it now.
-  bool processNoticeTutorial(int32_t noticeFlag, std::function<void()> noticeTutorialAction = {},
-                             GuideArrow arrowPosCallback = {},
-                             std::function<void()> showFinishFunc = {});
-  bool resumeNoticeTutorial(int32_t noticeFlag, std::function<void()> callback = {},
+  bool processNoticeTutorial(int32_t noticeFlag, GuideAction noticeTutorialAction = {},
+                             GuideArrow arrowPosCallback = {}, Later<void()> showFinishFunc = {});
+  bool resumeNoticeTutorial(int32_t noticeFlag, GuideAction callback = {},
                             GuideArrow guideCallback = {});
 
-  /// A panel above this scene with a back action of its own.
-  void addPopup(const Ptr<quorral::DisplayObject>& object,
-                std::function<void()> backButtonFunc = {});
+  /// A panel above all scenes. While it is the topmost, the back key and button are its own.
+  void addPopup(const Ptr<quorral::DisplayObject>& object, Later<void()> backButtonFunc = {});
   void removePopup(const Ptr<quorral::DisplayObject>& object, bool dispose = true);
 
   /// Builds the scene's layout as a task of `queue` and adds it as `displaySprite`. What `built`
   /// loads through the queue is waited for, too.
   void loadLayout(const Value& layout,
                   std::function<void(const quorralbuilder::BuildResult&)> built);
-  /// The part of the layout at a path of names such as "dialogSprite.btn0"; throws and names what
-  /// is missing.
-  template <class T = quorral::DisplayObject>
-  Ptr<T> part(const std::string& path) const {
-    auto found = std::dynamic_pointer_cast<T>(findPart(path));
-    if (!found) missing(path);
-    return found;
-  }
-  void onTap(const std::string& path, std::function<void()> action);
 
   Ptr<quorral::Sprite> displaySprite;  ///< the root of the built layout, a child of the scene
   Ptr<TaskQueue> queue = std::make_shared<TaskQueue>();
   Ptr<JugglerEx> juggler = std::make_shared<JugglerEx>();
   bool scenePermanent = false;  ///< survives leaving the stack
   Type type;
-  std::function<void()> currentBackButtonCallback;
-  std::function<void()> currentRoomButtonCallback;
+  Later<void()> currentBackButtonCallback, currentRoomButtonCallback;
 
  private:
-  Ptr<quorral::DisplayObject> findPart(const std::string& path) const;
-  [[noreturn]] void missing(const std::string& path) const;
-
   int32_t currentVisibleState_ = 0;
-  std::function<void()> beforePopupBackButtonCallback_;
-  runtime::Weak<BaseScene> beforePopupScene_;  ///< what was in front then
 };
 
 }  // namespace yolkmote

@@ -20,6 +20,7 @@ class Window;
 namespace yolkmote {
 
 class AssetMediator;
+class GuideTalkPanel;
 class TransitionEffect;
 class YolkmoteTouchProcessor;
 
@@ -112,12 +113,11 @@ class Engine : public quorral::Sprite {
                         bool useLoading = true);
   static void popScene(Ptr<BaseScene> scene, int32_t transition = TRANSITION_NONE);
   static void sceneMoveToMostFront(const Ptr<BaseScene>& scene);
-  /// The next switch calls `interrupt` first and goes on when the continuation is called.
-  static void setInterruptFunctionAtSwitchScene(
-      std::function<void(std::function<void()>)> interrupt);
+  /// The next switch calls `interrupt` first and goes on when the continuation is called, or at
+  /// once when the owner of `interrupt` is gone.
+  static void setInterruptFunctionAtSwitchScene(Later<void(Later<void()>)> interrupt);
 
   static void broadcastEventToSceneStackWith(const std::string& type, Value data = {});
-  static void dispatchEventToPreviousScene(const std::string& type);
   static Ptr<BaseScene> getTopScene();
   static bool isTopScene(const BaseScene* scene);
   /// The topmost scene that is not free, or the one so many below it; null when there is none.
@@ -155,16 +155,20 @@ class Engine : public quorral::Sprite {
   static void hideLoading(const LockKey& key = 0);
   static void hideLoadingForce();
   static void showLoadingWithoutLock();
-  using TouchCallback = std::shared_ptr<const std::function<void(const quorral::Touch&)>>;
-  static void addTouchStageCallback(TouchCallback callback);
-  static void removeTouchStageCallback(const TouchCallback& callback);
+  /// One for each key; it hears of every touch until it is removed, its owner is gone, or a switch.
+  using TouchCallback = Later<void(const quorral::Touch&)>;
+  static void addTouchStageCallback(const LockKey& key, TouchCallback callback);
+  static void removeTouchStageCallback(const LockKey& key);
   static void setDisabledExceptSpecificButton(
       quorral::DisplayObjectContainer& parent, bool flag,
       const std::vector<const quorral::DisplayObject*>& buttons);
 
   // ---- focus, back key, recovery -----------------------------------------------------------
-  static void setHardwareBackKeyFunction(std::function<void()> callback);
-  static const std::function<void()>& getHardwareBackKeyFunction();
+  static void setHardwareBackKeyFunction(Later<void()> callback);
+  /// What the back key does now.
+  static Later<void()> getHardwareBackKeyFunction();
+  /// The topmost popup's action if one is open, else the scene's, or none while that is busy.
+  static Later<void()> backActionOver(Later<void()> sceneAction);
   static void setRecoverSceneFunction(Later<void()> callback);
   /// Resets everything in doubt, then runs the recover function.
   static void recoverScene();
@@ -189,12 +193,14 @@ class Engine : public quorral::Sprite {
   /// The same as a task of a queue, which then also waits for what the layout's parts load.
   static void setupLayoutForTask(const Ptr<TaskQueue>& queue, const Value& layout,
                                  Later<void(const BuildResult&)> callback, int32_t cacheMode = 0);
-  static void addPopUp(const Ptr<quorral::DisplayObject>& popup, bool isModal = true);
+  static void addPopUp(const Ptr<quorral::DisplayObject>& popup, bool isModal = true,
+                       Later<void()> backAction = {});
   /// Null takes the topmost one.
   static void removePopUp(const Ptr<quorral::DisplayObject>& popup = nullptr, bool dispose = true,
                           bool all = false);
   static void clearCache();
-  static bool resumeGuideTalk(std::function<void()> callback = {}, GuideArrow guideCallback = {});
+  static Ptr<GuideTalkPanel> getGuideTalkPanel();  ///< null while no talk runs
+  static bool resumeGuideTalk(GuideAction callback = {}, GuideArrow guideCallback = {});
   static void removeSpineCache(const std::string& name, int32_t cacheMode = 0);
 
   // ---- small chores with the server --------------------------------------------------------

@@ -157,12 +157,23 @@ bool Engine::ping(Later<void(int32_t)> callback) {
 
 // ---- keys ----------------------------------------------------------------------------------
 
-void Engine::setHardwareBackKeyFunction(std::function<void()> callback) {
+void Engine::setHardwareBackKeyFunction(Later<void()> callback) {
   if (singleton()) state().hardwareBackKeyFunction = std::move(callback);
 }
 
-const std::function<void()>& Engine::getHardwareBackKeyFunction() {
-  return state().hardwareBackKeyFunction;
+Later<void()> Engine::getHardwareBackKeyFunction() {
+  return backActionOver(state().hardwareBackKeyFunction);
+}
+
+Later<void()> Engine::backActionOver(Later<void()> sceneAction) {
+  auto& popUps = state().popUps;
+  std::erase_if(popUps, [](const Impl::PopUp& popUp) {
+    const auto object = popUp.object.lock();
+    return !object || !object->stage();
+  });
+  if (!popUps.empty()) return popUps.back().backAction;
+  const auto front = frontScene();
+  return front && front->isBusy() ? Later<void()>() : sceneAction;
 }
 
 void Engine::onKeyDown(Event& event) {
@@ -172,7 +183,7 @@ void Engine::onKeyDown(Event& event) {
   if (tolvane::TextEditor::focused()) return;
   const Impl& s = state();
   if (!s.inputLocks.empty() || !s.loadingLocks.empty()) return;
-  if (const auto callback = s.hardwareBackKeyFunction) attempt(callback);
+  attempt(getHardwareBackKeyFunction());
 }
 
 void Engine::onKeyUp(Event& event) {

@@ -61,8 +61,12 @@ void Engine::setupLayoutForTask(const Ptr<TaskQueue>& queue, const Value& layout
   }));
 }
 
-void Engine::addPopUp(const Ptr<quorral::DisplayObject>& popup, bool isModal) {
+void Engine::addPopUp(const Ptr<quorral::DisplayObject>& popup, bool isModal,
+                      Later<void()> backAction) {
   PopUpManager::addPopUp(popup, isModal);
+  auto& popUps = state().popUps;
+  std::erase_if(popUps, [&](const Impl::PopUp& earlier) { return earlier.object.lock() == popup; });
+  popUps.push_back({popup, std::move(backAction)});
 }
 
 void Engine::removePopUp(const Ptr<quorral::DisplayObject>& popup, bool dispose, bool all) {
@@ -92,8 +96,12 @@ void Engine::removeSpineCache(const std::string& name, int32_t cacheMode) {
   }
 }
 
-bool Engine::resumeGuideTalk(std::function<void()> callback, GuideArrow guideCallback) {
-  const auto panel = getSceneFromStack<GuideTalkPanel>();
+Ptr<GuideTalkPanel> Engine::getGuideTalkPanel() {
+  return getSceneFromStack<GuideTalkPanel>();
+}
+
+bool Engine::resumeGuideTalk(GuideAction callback, GuideArrow guideCallback) {
+  const auto panel = getGuideTalkPanel();
   if (!panel) return false;
   sceneMoveToMostFront(panel);
   refreshSceneContainer(panel);

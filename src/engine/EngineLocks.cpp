@@ -63,20 +63,18 @@ void Engine::showLoadingWithoutLock() {
   LoadingDialog::show();
 }
 
-void Engine::addTouchStageCallback(TouchCallback callback) {
-  removeTouchStageCallback(callback);
-  state().touchStageCallbacks.push_back(std::move(callback));
+void Engine::addTouchStageCallback(const LockKey& key, TouchCallback callback) {
+  state().touchStageCallbacks[key] = std::move(callback);
 }
 
-void Engine::removeTouchStageCallback(const TouchCallback& callback) {
-  std::erase(state().touchStageCallbacks, callback);
+void Engine::removeTouchStageCallback(const LockKey& key) {
+  state().touchStageCallbacks.erase(key);
 }
 
 void Engine::onStageTouch(Event& event) {
   const auto& touches = static_cast<quorral::TouchEvent&>(event).touches;
   if (touches.empty()) return;
-  for (const TouchCallback& callback : std::vector<TouchCallback>(state().touchStageCallbacks))
-    (*callback)(touches[0]);
+  for (const auto& [key, callback] : std::map(state().touchStageCallbacks)) callback(touches[0]);
 }
 
 void Engine::setDisabledExceptSpecificButton(

@@ -100,14 +100,9 @@ void Engine::broadcastEventToSceneStackWith(const std::string& type, Value data)
   }
 }
 
-void Engine::dispatchEventToPreviousScene(const std::string& type) {
-  send(frontScene(1), type.c_str());
-}
-
 // ---- switch --------------------------------------------------------------------------------
 
-void Engine::setInterruptFunctionAtSwitchScene(
-    std::function<void(std::function<void()>)> interrupt) {
+void Engine::setInterruptFunctionAtSwitchScene(Later<void(Later<void()>)> interrupt) {
   state().interruptAtSwitch = std::move(interrupt);
 }
 
@@ -118,8 +113,8 @@ void Engine::switchScene(Ptr<BaseScene> scene, int32_t transition, double delay,
     if (std::exchange(state().forceRecoverScene, false)) return recoverScene();
     replaceStack(scene, transition, delay, leaveTutorialScene);
   };
-  if (const auto interrupt = std::exchange(state().interruptAtSwitch, {})) {
-    interrupt(proceed);
+  if (const auto interrupt = std::exchange(state().interruptAtSwitch, {}); interrupt.isAlive()) {
+    interrupt(always(proceed));
   } else {
     proceed();
   }

@@ -43,14 +43,19 @@ struct Engine::Impl {
   int32_t stackChange = 0;  ///< grows with each switch
   uint32_t nextTimeoutTime = 0;
   Ptr<quorral::DelayedCall> timeoutCheck;
-  std::function<void(std::function<void()>)> interruptAtSwitch;
+  Later<void(Later<void()>)> interruptAtSwitch;
 
   // Locks and touches.
   std::set<LockKey> inputLocks, loadingLocks;
-  std::vector<TouchCallback> touchStageCallbacks;
+  std::map<LockKey, TouchCallback> touchStageCallbacks;
 
   // Focus and recovery.
-  std::function<void()> hardwareBackKeyFunction;
+  struct PopUp {
+    runtime::Weak<quorral::DisplayObject> object;
+    Later<void()> backAction;
+  };
+  std::vector<PopUp> popUps;  ///< the topmost last; those that left the stage count no more
+  Later<void()> hardwareBackKeyFunction;
   Later<void()> recoverSceneFunction;
   bool forceRecoverScene = false, focusGainedProcessing = false;
   int32_t focusLostTime = 0;  ///< milliseconds still to be caught up

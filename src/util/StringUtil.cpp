@@ -6,6 +6,11 @@
 
 namespace yolkmote {
 
+std::string StringUtil::formatFirst(std::string text, const runtime::Value& arg) {
+  const size_t place = text.find("%1");
+  return place == std::string::npos ? text : text.replace(place, 2, arg.print());
+}
+
 std::string StringUtil::fill(std::string text, const std::vector<std::string>& args) {
   for (size_t i = 0; i < args.size(); ++i) {
     text = replaceAll(text, "%" + std::to_string(i + 1), args[i]);

@@ -16,6 +16,8 @@ class StringUtil {
   static std::string format(const std::string& text, const Args&... args) {
     return fill(text, {runtime::Value(args).print()...});
   }
+  /// Fills the first "%1" and nothing else.
+  static std::string formatFirst(std::string text, const runtime::Value& arg);
   static std::string fill(std::string text, const std::vector<std::string>& args);
 
   /// "1234567" is "1,234,567"; every run of digits is grouped on its own.

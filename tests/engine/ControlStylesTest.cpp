@@ -5,7 +5,7 @@
 #include "platform/tolvane/controls/TextArea.h"
 #include "support/EngineTest.h"
 #include "support/Pictures.h"
-#include "ui/kit/ListSetup.h"
+#include "ui/kit/Lists.h"
 
 namespace yolkmote {
 namespace {
@@ -46,8 +46,8 @@ TEST_F(ControlStylesTest, ControlsHaveTheLookOfTheGame) {
   for (int32_t i = 0; i < 40; ++i) records.push_back("Row " + std::to_string(i));
   for (const bool isAr : {false, true}) {
     const auto list = make<tolvane::List>(isAr ? 340 : 40, 520, 260, 400);
-    setupList(*list, std::make_shared<tolvane::ListCollection>(records));
-    if (isAr) setupScroller(*list, controlStyles::AR_SCENE);
+    list->setDataProvider(std::make_shared<tolvane::ListCollection>(records));
+    setupScroller(*list, isAr ? controlStyles::AR_SCENE : "");
   }
   const auto isDressed = [](const tolvane::Slider& slider) {
     return std::dynamic_pointer_cast<quorral::Image>(slider.thumb()->defaultSkin()) != nullptr;
@@ -73,7 +73,7 @@ TEST_F(ControlStylesTest, ControlsHaveTheLookOfTheGame) {
 
   // The back key closes the keyboard and nothing else.
   int32_t backs = 0;
-  Engine::setHardwareBackKeyFunction([&] { ++backs; });
+  Engine::setHardwareBackKeyFunction(always([&] { ++backs; }));
   for (int32_t time = 0; time < 2; ++time) {
     window->push({.type = runtime::InputEvent::KEY_DOWN, .key = runtime::keys::BACK});
     frame();

@@ -9,12 +9,12 @@ class Screen : public BaseScene {
   explicit Screen(const std::string& name, Type type = TYPE_COVER_ALL) : BaseScene(type) {
     setName(name);
     addChild(std::make_shared<quorral::Quad>(640, 1136, 0xFFC93C));
-    setBackButtonCallback([name] { pressed = name; });
+    setBackButtonCallback(always([name] { pressed = name; }));
   }
   void setupProgress(Later<void(double)> onProgress) override { onProgress(1); }
   /// The action comes with the screen, not with its making.
   void addedToContainer() override {
-    setBackButtonCallback([name = name()] { pressed = name; });
+    setBackButtonCallback(always([name = name()] { pressed = name; }));
   }
   using BaseScene::addPopup;
   using BaseScene::removePopup;
@@ -75,7 +75,7 @@ TEST_F(ScenesTest, TheStackIsDrawnByTheTypesOfItsScenes) {
 TEST_F(ScenesTest, APopupGivesTheBackActionToWhoeverIsInFrontThen) {
   const auto host = show(std::make_shared<Screen>("host"));
   const auto panel = std::make_shared<quorral::Sprite>();
-  const auto close = [] { Screen::pressed = "panel"; };
+  const auto close = always([] { Screen::pressed = "panel"; });
   host->addPopup(panel, close);
   EXPECT_EQ(pressBack(), "panel");
   host->removePopup(panel, false);
@@ -85,7 +85,12 @@ TEST_F(ScenesTest, APopupGivesTheBackActionToWhoeverIsInFrontThen) {
   const auto other = std::make_shared<Screen>("other", BaseScene::TYPE_MODAL);
   Engine::pushScene(other);
   run(0.1);
+  EXPECT_EQ(pressBack(), "panel") << "a scene that comes below it takes nothing from it";
+  const auto page = std::make_shared<quorral::Sprite>();
+  host->addPopup(page, always([] { Screen::pressed = "page"; }));
   host->removePopup(panel);
+  EXPECT_EQ(pressBack(), "page");
+  host->removePopup(page);
   EXPECT_EQ(pressBack(), "other");
   Engine::popScene(other);
   EXPECT_EQ(pressBack(), "host");

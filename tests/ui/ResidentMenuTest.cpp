@@ -63,8 +63,8 @@ TEST_F(MenuBarsTest, OnTheTitleThereIsOnlyTheStrip) {
   // None of this may fail without a menu, with the strip alone, or without a player.
   const auto useAll = [] {
     Menu::show(94);
-    Menu::setBackButtonCallback({});
-    Menu::setRoomButtonCallback({});
+    Menu::setBackButtonAction({});
+    Menu::setRoomButtonAction({});
     Menu::setEnabledMetalButton(true);
     Menu::setEnabledMoneyButton(true);
     Menu::setTouchableMetalButton(false);
@@ -269,12 +269,12 @@ TEST_F(MenuBarsTest, ButtonsDoWhatTheScreenTellsThem) {
   std::string done;
   const auto back = part("backButton"), room = part("roomButton");
   tapOn(*back);  // Nobody has told it anything.
-  Menu::setBackButtonCallback([&] { done += "back "; });
-  Menu::setRoomButtonCallback([&] { done += "room "; });
+  Menu::setBackButtonAction(always([&] { done += "back "; }));
+  Menu::setRoomButtonAction(always([&] { done += "room "; }));
   tapOn(*back);
   tapOn(*room);
   EXPECT_EQ(done, "back room ");
-  Menu::setRoomButtonCallback({});
+  Menu::setRoomButtonAction({});
   tapOn(*room);
   EXPECT_EQ(server.packet()->type, Menu::STATE_HOME);
 }

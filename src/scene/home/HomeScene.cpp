@@ -10,6 +10,7 @@
 #include "engine/sound/SoundEffectConstants.h"
 #include "engine/sound/SoundManager.h"
 #include "platform/quorral/display/Image.h"
+#include "ui/kit/GoTo.h"
 #include "ui/menu/ResidentMenuUI_Yolkmote.h"
 #include "util/NotBuiltYet.h"
 #include "vorel/display/ManuallySpineButton.h"
@@ -17,7 +18,7 @@
 namespace yolkmote {
 
 HomeScene::HomeScene(int32_t kitchenwareType, std::optional<NavigateParam> navigateParam)
-    : BaseScene(TYPE_COVER_ALL), kitchenwareType_(kitchenwareType), navigateParam_(navigateParam) {}
+    : Screen("HomeLayout_1"), kitchenwareType_(kitchenwareType), navigateParam_(navigateParam) {}
 
 void HomeScene::openKitchen(int32_t kitchenwareType, std::optional<NavigateParam> navigateParam) {
   ResidentMenuUI_Yolkmote::sendChangeState(
@@ -58,16 +59,15 @@ void HomeScene::usefulButtonSE() {
   SoundManager::playEffect(SoundEffectConstants::HOME_USEFUL_BUTTON1);
 }
 
-void HomeScene::setupProgress(Later<void(double)> onProgress) {
-  loadLayout("HomeLayout_1", [this](const auto&) { layoutBuilt(); });
+void HomeScene::addTasks() {
   ResidentMenuUI_Yolkmote::getInstance()->loadMenuUI(queue);
-  queue->startTask(guard(this, [onProgress](double progress) {
-    if (progress >= 1) ResidentMenuUI_Yolkmote::getInstance()->completeMenuUI();
-    onProgress(progress);
-  }));
 }
 
-void HomeScene::layoutBuilt() {
+void HomeScene::ready() {
+  ResidentMenuUI_Yolkmote::getInstance()->completeMenuUI();
+}
+
+void HomeScene::layoutBuilt(const BuildResult&) {
   const auto decoration =
       GameSetting::getDecoration(UserDataWrapper::decorationPart().getHomeDecorationId());
   if (decoration) {
@@ -84,13 +84,13 @@ void HomeScene::layoutBuilt() {
 }
 
 void HomeScene::advanceTime(double seconds) {
-  BaseScene::advanceTime(seconds);
+  Screen::advanceTime(seconds);
   creature_->advanceTime(seconds);
 }
 
 void HomeScene::addedToContainer() {
   showResidentMenuUI(ResidentMenuUI_Yolkmote::VISIBLE_ON_WITHOUT_LOWER_BUTTON);
-  setBackButtonCallback(YolkmoteUtil::confirmGameExit);
+  setBackButtonCallback(always(YolkmoteUtil::confirmGameExit));
   SoundManager::playMusic(SoundEffectConstants::BGM_YOLKO_HOME, -1);
 }
 

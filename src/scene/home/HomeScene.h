@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/BaseScene.h"
+#include "ui/kit/Screen.h"
 #include "scene/kitchen/NavigateParam.h"
 
 namespace vorel {
@@ -10,7 +10,7 @@ class ManuallySpineButton;
 namespace yolkmote {
 
 /// The player's room, with the creature that he placed there. What can be done in it comes later.
-class HomeScene : public BaseScene {
+class HomeScene : public Screen {
  public:
   static constexpr uint32_t UPDATE_INTERVAL = 1000;
   static constexpr int32_t TIME_TYPE_MORNING = 0, TIME_TYPE_NOON = 1, TIME_TYPE_NIGHT = 2;
@@ -31,7 +31,9 @@ class HomeScene : public BaseScene {
   static void usefulButtonSE();
 
  protected:
-  void setupProgress(Later<void(double)> onProgress) override;
+  void addTasks() override;
+  void layoutBuilt(const BuildResult&) override;
+  void ready() override;
   void addedToContainer() override;
   void advanceTime(double seconds) override;
 

@@ -1,7 +1,6 @@
 #include "scene/title/CautionScene.h"
 
 #include "engine/Engine.h"
-#include "engine/motion/TweenAnimator.h"
 #include "scene/title/InitialScene.h"
 #include "ui/menu/ResidentMenuUI_Yolkmote.h"
 
@@ -14,16 +13,12 @@ constexpr const char* LOCK = "CautionScene";
 
 }  // namespace
 
-CautionScene::CautionScene(std::string layout)
-    : BaseScene(TYPE_COVER_ALL), layout_(std::move(layout)) {}
+CautionScene::CautionScene(std::string layout) : Screen(std::move(layout)) {}
 
-void CautionScene::setupProgress(Later<void(double)> onProgress) {
-  loadLayout(layout_, [this](const auto&) {
-    displaySprite->setVisible(false);
-    Engine::lockTouchInput(LOCK);
-    start();
-  });
-  queue->startTask(std::move(onProgress));
+void CautionScene::layoutBuilt(const BuildResult&) {
+  displaySprite->setVisible(false);
+  Engine::lockTouchInput(LOCK);
+  start();
 }
 
 void CautionScene::addedToContainer() {
@@ -50,15 +45,7 @@ void CautionScene::takeTouches() {
 
 void CautionScene::goTitle() {
   if (std::exchange(isLeaving_, true)) return;
-  play("spCaution", "hide", [] { InitialScene::switchNextScene(); });
-}
-
-void CautionScene::play(const std::string& path, const std::string& twname,
-                        std::function<void()> then) {
-  TweenAnimator::startItself(part(path), twname, false,
-                             guard(this, [then](const Ptr<quorral::DisplayObject>&) {
-                               if (then) then();
-                             }));
+  play("spCaution", "hide", guard(this, [] { InitialScene::switchNextScene(); }));
 }
 
 void CautionScene::after(double seconds, std::function<void()> action) {

@@ -1,30 +1,29 @@
 #pragma once
 
-#include "engine/BaseScene.h"
+#include "ui/kit/Screen.h"
 
 namespace yolkmote {
 
 /// A page of advice before the title. It leaves by itself, or at a touch once it could be read.
-class CautionScene : public BaseScene {
+class CautionScene : public Screen {
  public:
   explicit CautionScene(std::string layout = "CautionLayout");
 
  protected:
-  void setupProgress(Later<void(double)> onProgress) override;
+  void layoutBuilt(const BuildResult&) override;
   void addedToContainer() override;
   void transitionOpenFinished() override;
 
   /// Runs as soon as the layout is there, before the scene opens.
   virtual void start() { showCaution(8); }
   void showCaution(double seconds);
-  void play(const std::string& path, const std::string& twname, std::function<void()> then = {});
+  /// By the display's clock, which runs during the fade too.
   void after(double seconds, std::function<void()> action);
 
  private:
   void takeTouches();
   void goTitle();
 
-  const std::string layout_;
   bool isLeaving_ = false;
 };
 

@@ -1,30 +1,29 @@
 #pragma once
 
+#include "ui/kit/Lists.h"
 #include "ui/kit/ModalScene.h"
-#include "ui/kit/SpriteExtractor.h"
 
 namespace yolkmote {
 
-/// The list of the game's languages.
+/// The languages that the game offers. A choice is confirmed before it counts.
 class LanguageSelectDialog : public ModalScene {
  public:
-  /// The callback gets the code of the chosen language, or an empty text when the player cancelled.
+  /// The callback gets the language, or an empty text when the player has cancelled.
   static void show(Later<void(const std::string&)> callback, bool needCancel);
 
-  /// Answers with an index of the languages.
-  LanguageSelectDialog(Later<void(int32_t)> callback, bool needCancel);
+  LanguageSelectDialog(Later<void(const std::string&)> callback, bool needCancel);
   void backButtonCallback() override;
 
  protected:
-  void addTasks() override;
-  void layoutBuilt(const Engine::BuildResult& result) override;
-  void ready() override;
+  void layoutBuilt(const BuildResult&) override;
 
  private:
-  void confirm(int32_t index);
+  void confirm(const std::string& language);
+  void answer(const std::string& language);
 
+  const Later<void(const std::string&)> callback_;
   const bool needCancel_;
-  Ptr<SpriteExtractor> row_;
+  Rows<std::string> languages_;
 };
 
 }  // namespace yolkmote

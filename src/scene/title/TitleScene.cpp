@@ -21,13 +21,13 @@
 #include "net/PacketUtil.h"
 #include "platform/quorral/display/Image.h"
 #include "platform/runtime/Clock.h"
-#include "scene/home/HomeScene.h"
 #include "scene/opening/OpeningScene.h"
 #include "scene/title/CacheCheckSelectDialog.h"
 #include "scene/title/DownloadFirstRsrcDialog.h"
 #include "scene/title/InitialScene.h"
 #include "scene/title/TakeoverSelectDialog.h"
 #include "ui/dialogs/LocalMessageDialog.h"
+#include "ui/kit/GoTo.h"
 #include "ui/menu/ResidentMenuUI_Yolkmote.h"
 #include "util/StringUtil.h"
 #include "vorel/display/PressButton.h"
@@ -55,7 +55,7 @@ std::string logoName() {
 }  // namespace
 
 TitleScene::TitleScene()
-    : BaseScene(TYPE_COVER_ALL),
+    : Screen("TitleLayout_Yolkmote"),
       notConnectedServer_(!HttpConnector::main().isLastRequestSuccessed()) {
   vorel::PartialBitmapFont::forceHighQuality = true;
   BannerAdvertisingManager::showBannerAds();
@@ -64,21 +64,18 @@ TitleScene::TitleScene()
 
 // ---- loading -------------------------------------------------------------------------------
 
-void TitleScene::setupProgress(Later<void(double)> onProgress) {
+void TitleScene::addTasks() {
   RsrcManager::applicationStandUpDone = true;
-  loadLayout("TitleLayout_Yolkmote", [this](const auto&) { layoutBuilt(); });
   ResidentMenuUI_Yolkmote::createAndSetup(queue);
   NativeExtensions::setKeepScreenFlag(true);
-  queue->startTask(guard(this, [this, onProgress](double progress) {
-    if (progress >= 1) {
-      ResidentMenuUI_Yolkmote::getInstance()->completeAdUI();
-      startMusic();
-    }
-    onProgress(progress);
-  }));
 }
 
-void TitleScene::layoutBuilt() {
+void TitleScene::ready() {
+  ResidentMenuUI_Yolkmote::getInstance()->completeAdUI();
+  startMusic();
+}
+
+void TitleScene::layoutBuilt(const BuildResult&) {
   part<quorral::TextField>("version")->setText(StringUtil::format(
       GameSetting::getInitUIText("title.version"), Engine::applicationVersion()));
   onTap("btnTakeover", [this] { triggeredTakeoverButton(); });
@@ -128,7 +125,7 @@ void TitleScene::startMusic() {
 
 void TitleScene::addedToContainer() {
   showResidentMenuUI(ResidentMenuUI_Yolkmote::VISIBLE_ON_LOWER_SPRITE);
-  setBackButtonCallback(YolkmoteUtil::confirmGameExit);
+  setBackButtonCallback(always(YolkmoteUtil::confirmGameExit));
   starModel_->changeAnimation("start_loop");
   yolkmoteModel_->changeAnimation("idle_loop");
   starModel_->show();
@@ -180,7 +177,7 @@ void TitleScene::start() {
 void TitleScene::checkTutorialProgressAndLogin() {
   processLogin(guard(this, [] {
     const bool isNew = !UserDataWrapper::data()->doneFirstLogin;
-    const Later<void()> go = always(isNew ? goOpeningScene : HomeScene::open);
+    const Later<void()> go = always(isNew ? goOpeningScene : goHome);
     if (!checkNeedDownloadFirstRsrc()) return go();
     DownloadFirstRsrcDialog::show(isNew, go);
   }));

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/BaseScene.h"
+#include "ui/kit/Screen.h"
 
 namespace vorel {
 class SpineModel;
@@ -10,7 +10,7 @@ namespace yolkmote {
 
 /// The title. A tap logs in, brings the master data up to date, builds the player's record and
 /// leads home, or to the first login.
-class TitleScene : public BaseScene {
+class TitleScene : public Screen {
  public:
   TitleScene();
 
@@ -19,7 +19,9 @@ class TitleScene : public BaseScene {
   void processLogin(Later<void()> callback);
 
  protected:
-  void setupProgress(Later<void(double)> onProgress) override;
+  void addTasks() override;
+  void layoutBuilt(const BuildResult&) override;
+  void ready() override;
   void addedToContainer() override;
   void transitionOpenFinished() override;
 
@@ -27,7 +29,6 @@ class TitleScene : public BaseScene {
   using Model = Ptr<vorel::SpineModel>;
 
   // Loading.
-  void layoutBuilt();
   Model loadModel(const std::string& path, const std::string& name);
   void loadTapPicture();
   static void startMusic();

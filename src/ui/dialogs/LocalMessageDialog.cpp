@@ -1,12 +1,9 @@
 #include "ui/dialogs/LocalMessageDialog.h"
 
-#include "common/YolkmoteUtil.h"
 #include "data/GameSetting.h"
-#include "engine/motion/TweenAnimator.h"
 #include "engine/resources/RsrcManager.h"
 #include "engine/resources/TextureCollector.h"
 #include "ui/dialogs/DialogButtons.h"
-#include "ui/menu/ResidentMenuUI_Yolkmote.h"
 #include "vorel/display/ContainerButton.h"
 #include "vorel/text/ColorTextField.h"
 
@@ -61,16 +58,15 @@ std::string buttonPath(size_t i) {
 void LocalMessageDialog::show(int32_t type, const std::string& message,
                               Later<void(int32_t)> callback, const std::string& title,
                               int32_t state, const std::string& imagePath) {
-  Engine::pushScene(std::make_shared<LocalMessageDialog>(type, message, std::move(callback), title,
-                                                         state, imagePath),
-                    Engine::TRANSITION_NONE, false);
+  push<LocalMessageDialog>(type, message, callback, title, state, imagePath);
 }
 
 LocalMessageDialog::LocalMessageDialog(int32_t type, std::string message,
                                        Later<void(int32_t)> callback, std::string title,
                                        int32_t state, std::string imagePath)
-    : ModalScene(imagePath.empty() ? "LocalMessageDialog" : "LocalImageDialog", state,
-                 std::move(callback)),
+    : ModalScene(
+          {.layout = imagePath.empty() ? "LocalMessageDialog" : "LocalImageDialog", .menu = state},
+          std::move(callback)),
       type_(type),
       message_(std::move(message)),
       title_(std::move(title)),
@@ -167,17 +163,12 @@ void LocalMessageDialog::arrangeButtons() {
 
 void LocalMessageDialog::shown() {
   if (type_ != TYPE_MESSAGE_CONFIRM_MISSION) return;
-  const auto arrow = [this](int32_t) {
-    const auto button = part(buttonPath(0));
-    return YolkmoteUtil::getCenterPosAndWHOnEngine(*button, button->pivotX(), button->pivotY());
-  };
-  if (!resumeNoticeTutorial(
-          MISSION_NOTICE, [] {}, arrow))
-    return;
+  const auto arrow = guard(this, [this] { return placeOf(buttonPath(0)); });
+  if (!resumeNoticeTutorial(MISSION_NOTICE, always([] {}), arrow)) return;
   // The talk wants the first button pressed: there is no other way on.
   part(buttonPath(1))->setTouchable(false);
   setBackButtonCallback({});
-  setVisibleState(menuFlags & ~ResidentMenuUI_Yolkmote::BTN_BACK);
+  setVisibleState(*options.menu & ~BTN_BACK);
 }
 
 }  // namespace yolkmote

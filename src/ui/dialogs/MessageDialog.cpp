@@ -131,7 +131,7 @@ void MessageDialog::presentNext() {
   if (layout.image) fillPicture(layout);
   arrangeButtons(layout);
   const int32_t back = labelsOf(request_.type).size() > 1 ? RESULT_NEGATIVE : RESULT_POSITIVE;
-  addPopup(self(), [this, back] { answer(back); });
+  addPopup(self(), guard(this, [this, back] { answer(back); }));
   TweenAnimator::startItself(self(), "show");
 }
 

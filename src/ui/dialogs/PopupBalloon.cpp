@@ -27,11 +27,9 @@ struct PopupBalloon::Pool {
   }
   void show(const Ptr<PopupBalloon>& balloon, const std::string& text,
             const DisplayObject& target) {
-    static const auto close = std::make_shared<const std::function<void(const quorral::Touch&)>>(
-        [](const quorral::Touch& touch) {
-          if (touch.phase == quorral::TouchPhase::BEGAN) get().closeAll();
-        });
-    Engine::addTouchStageCallback(close);
+    Engine::addTouchStageCallback("PopupBalloon", always([](const quorral::Touch& touch) {
+                                    if (touch.phase == quorral::TouchPhase::BEGAN) get().closeAll();
+                                  }));
     shown.push_back(balloon);
     balloon->open(text, target);
   }

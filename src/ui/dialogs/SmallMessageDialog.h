@@ -15,7 +15,7 @@ class SmallMessageDialog : public ModalScene {
   SmallMessageDialog(std::string title, std::string message, Later<void(int32_t)> callback);
 
  protected:
-  void layoutBuilt(const Engine::BuildResult&) override;
+  void layoutBuilt(const BuildResult&) override;
 
  private:
   const std::string title_, message_;

@@ -99,7 +99,7 @@ void WebViewDialog::open(const std::string& pathOrUrl, Later<void(int32_t)> call
     loadFailed(pathOrUrl, message);
   };
   displaySprite->addChild(view_);
-  addPopup(self(), [this] { goBack(); });
+  addPopup(self(), guard(this, [this] { goBack(); }));
   SoundManager::pauseInApp();
   view_->page().load(pathOrUrl);
 }

@@ -1,60 +1,105 @@
 #include "ui/kit/ModalScene.h"
 
-#include "engine/motion/TweenAnimator.h"
+#include "engine/Engine.h"
+#include "engine/sound/SoundManager.h"
 
 namespace yolkmote {
 
-ModalScene::ModalScene(std::string layout, int32_t menuFlags, Later<void(int32_t)> callback,
-                       Type type)
-    : BaseScene(type),
-      menuFlags(menuFlags),
-      layout_(std::move(layout)),
-      callback_(std::move(callback)) {}
+ModalScene::ModalScene(Options chosen)
+    : Screen(chosen.layout, chosen.type), options(std::move(chosen)) {}
+
+ModalScene::ModalScene(Options chosen, Later<void(int32_t)> answer)
+    : ModalScene(std::move(chosen)) {
+  answer_ = std::move(answer);
+}
+
+ModalScene::ModalScene(Options chosen, const Later<void()>& closed)
+    : ModalScene(std::move(chosen)) {
+  answer_ = always([closed] { closed(); });
+}
+
+void ModalScene::place(Ptr<BaseScene> dialog) {
+  Engine::pushScene(std::move(dialog), Engine::TRANSITION_NONE, false);
+}
+
+void ModalScene::dispose() {
+  answer_ = {};
+  Screen::dispose();
+}
+
+void ModalScene::lockInput(bool locked) {
+  const LockKey key = "dialog " + layoutName;
+  locked ? Engine::lockTouchInput(key) : Engine::unlockTouchInput(key);
+}
+
+// ---- coming --------------------------------------------------------------------------------
 
 void ModalScene::setupProgress(Later<void(double)> onProgress) {
-  loadLayout(layout_, [this](const Engine::BuildResult& result) {
-    displaySprite->setVisible(false);
-    layoutBuilt(result);
-  });
-  addTasks();
-  queue->startTask(guard(this, [this, onProgress](double progress) {
-    if (progress >= 1) ready();
-    onProgress(progress);
-  }));
+  setVisible(false);
+  Screen::setupProgress(std::move(onProgress));
 }
 
 void ModalScene::addedToContainer() {
-  Engine::lockTouchInput(lockKey());
-  setBackButtonCallback([this] { backButtonCallback(); });
-  setVisibleState(menuFlags);
+  if (options.locks) lockInput(true);
+  const bool ignored = options.backKey == BACK_IGNORED ||
+                       (options.backKey == BACK_UNLESS_GUIDED && Engine::getGuideTalkPanel());
+  setBackButtonCallback(ignored ? Later<void()>() : guard(this, [this] { backButtonCallback(); }));
+  if (options.menu) setVisibleState(*options.menu);
 }
 
 void ModalScene::transitionOpenFinished() {
+  setVisible(true);
   displaySprite->setVisible(true);
-  const Later<void()> done = guard(this, [this] {
-    Engine::unlockTouchInput(lockKey());
-    shown();
-  });
-  play("show", done);
+  appear();
 }
 
-void ModalScene::close(int32_t result) {
+void ModalScene::appear() {
+  if (closing_) return;
+  if (!options.sound.empty()) SoundManager::playEffect(options.sound);
+  play(animatedPart, "show", guard(this, [this] {
+         // "hide" ends a "show" that still runs, and keeps the lock.
+         if (closing_) return;
+         turning_ = false;
+         lockInput(false);
+         shown();
+       }));
+}
+
+void ModalScene::turnPage(std::function<void()> fill) {
+  if (closing_ || std::exchange(turning_, true)) return;
+  lockInput(true);
+  play(animatedPart, "hide",
+       guard(this, [this, fill] { load(fill, guard(this, [this] { appear(); })); }));
+}
+
+// ---- going ---------------------------------------------------------------------------------
+
+void ModalScene::close(int32_t answer) {
+  if (closing_) return;
+  closeThen(always([callback = std::exchange(answer_, {}), answer] { callback(answer); }));
+}
+
+void ModalScene::closeThen(Later<void()> then) {
   if (std::exchange(closing_, true)) return;
-  BaseScene::backButtonCallback();
-  Engine::lockTouchInput(lockKey());
-  setBackButtonCallback({});
-  const Later<void()> done = guard(this, [this, result] {
-    Engine::unlockTouchInput(lockKey());
-    const auto callback = std::exchange(callback_, {});
-    Engine::popScene(self<ModalScene>());
-    callback(result);
-  });
-  play("hide", done);
+  if (options.menu) BaseScene::backButtonCallback();
+  lockInput(true);
+  if (Engine::isTopScene(this)) setBackButtonCallback({});
+  closing();
+  if (options.answering == BEFORE_HIDE) std::exchange(then, {})();
+  play(animatedPart, "hide", guard(this, [this, then] {
+         lockInput(false);
+         if (options.answering != AFTER_POP) then();
+         if (options.answering != NEVER_POPS) Engine::popScene(self<ModalScene>());
+         if (options.answering == AFTER_POP) then();
+       }));
 }
 
-void ModalScene::play(const std::string& twname, const Later<void()>& done) {
-  // A layout without the tween would never call back.
-  if (!TweenAnimator::startItself(displaySprite, twname, false, always([done] { done(); }))) done();
+void ModalScene::closeOnTap(std::string_view path, int32_t answer) {
+  onTap(path, [this, answer] { close(answer); });
+}
+
+void ModalScene::backOnTap(std::string_view path) {
+  onTap(path, [this] { backButtonCallback(); });
 }
 
 }  // namespace yolkmote

@@ -1,47 +1,88 @@
 #pragma once
 
-#include "engine/Engine.h"
+#include "ui/kit/Screen.h"
 
 namespace yolkmote {
 
-/// A dialog on the scene stack, built from one layout. It comes with the layout's tween "show",
-/// answers once and leaves with "hide"; meanwhile and while it comes, touches wait. A dialog states
-/// its layout, wires its parts in layoutBuilt() and calls close() with its answer.
-class ModalScene : public BaseScene {
+/// A dialog on the scene stack. It loads hidden, comes with the layout's tween "show", answers once
+/// and leaves with "hide"; while it comes and goes, touches wait. A dialog states how it differs in
+/// its options, wires its parts in layoutBuilt() and calls close() with its answer.
+class ModalScene : public Screen {
  public:
-  void backButtonCallback() override { close(backResult); }
+  static constexpr int32_t YES = 0, NO = 1;
+
+  enum BackKey {
+    BACK_CLOSES,
+    BACK_UNLESS_GUIDED,  ///< does nothing when the dialog comes during a talk of the guide
+    BACK_IGNORED
+  };
+  enum Answering {
+    AFTER_POP,
+    BEFORE_POP,   ///< after "hide"
+    BEFORE_HIDE,  ///< as soon as it is closed
+    NEVER_POPS    ///< after "hide"; the dialog stays on the stack, for a switch to take it
+  };
+  struct Options {
+    std::string layout;
+    std::optional<int32_t> menu = VISIBLE_ON_ALL;  ///< none leaves the bars as they are
+    Type type = TYPE_MODAL;
+    std::string sound;  ///< played with every "show"
+    BackKey backKey = BACK_CLOSES;
+    int32_t backAnswer = NO;
+    Answering answering = AFTER_POP;
+    bool locks = true;  ///< false: touches don't wait for "show"
+  };
+
+  /// Makes a dialog and pushes it, without transition or overlay.
+  template <class Dialog, class... Args>
+  static Ptr<Dialog> push(Args&&... args) {
+    const auto dialog = std::make_shared<Dialog>(std::forward<Args>(args)...);
+    place(dialog);
+    return dialog;
+  }
+
+  /// What the back key and the menu's back button do.
+  void backButtonCallback() override { close(options.backAnswer); }
+  bool isClosing() const override { return closing_; }
+  void dispose() override;
 
  protected:
-  /// `menuFlags` are the menu bars shown above the dialog.
-  ModalScene(std::string layout, int32_t menuFlags, Later<void(int32_t)> callback,
-             Type type = TYPE_MODAL);
+  explicit ModalScene(Options options);
+  ModalScene(Options options, Later<void(int32_t)> answer);
+  ModalScene(Options options, const Later<void()>& closed);
 
-  void setupProgress(Later<void(double)> onProgress) override;
   void addedToContainer() override;
   void transitionOpenFinished() override;
+  void setupProgress(Later<void(double)> onProgress) override;
 
-  /// Further loads of the dialog, as tasks of `queue`; called before the queue starts.
-  virtual void addTasks() {}
-  /// The layout is there, hidden, and other tasks may still run. Loads added here are waited for.
-  virtual void layoutBuilt(const Engine::BuildResult&) {}
-  /// Everything is loaded; the dialog is about to be placed.
-  virtual void ready() {}
-  /// The tween "show" has ended and touches are free.
+  /// A "show" has ended and touches are free.
   virtual void shown() {}
+  /// The dialog was closed; "hide" is about to begin.
+  virtual void closing() {}
 
-  /// Hides and pops the dialog, then calls back with the result. Only the first call counts.
-  void close(int32_t result);
+  /// Hides and pops the dialog, and answers. Only the first close counts.
+  void close(int32_t answer = YES);
+  /// The same for an answer of any other type, or for what follows the dialog: `then` takes the
+  /// place of the constructor's callback, and outlives the dialog.
+  void closeThen(Later<void()> then);
+  void closeOnTap(std::string_view path, int32_t answer = YES);
+  /// The button does what the back key does.
+  void backOnTap(std::string_view path);
+  /// The next page: "hide", then `fill` and what it loads, then "show".
+  void turnPage(std::function<void()> fill);
 
-  const int32_t menuFlags;
-  int32_t backResult = 1;  ///< the answer of the back key
+  /// A constructor may still change them.
+  Options options;
+  /// The part on which "show" and "hide" are played; a page may choose another.
+  std::string animatedPart;
 
  private:
-  void play(const std::string& twname, const Later<void()>& done);
-  LockKey lockKey() const { return LockKey("dialog " + layout_); }
+  static void place(Ptr<BaseScene> dialog);
+  void lockInput(bool locked);
+  void appear();
 
-  const std::string layout_;
-  Later<void(int32_t)> callback_;
-  bool closing_ = false;
+  Later<void(int32_t)> answer_;
+  bool closing_ = false, turning_ = false;
 };
 
 }  // namespace yolkmote

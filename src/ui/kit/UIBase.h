@@ -1,20 +1,18 @@
 #pragma once
 
 #include "engine/motion/TweenAnimator.h"
-#include "platform/quorral/display/Sprite.h"
+#include "ui/kit/Parts.h"
 
 namespace yolkmote {
 
-/// A part of a screen: wraps a sprite of its layout. The sprite stays the screen's.
-class UIBase {
+/// A group of a screen's layout with a behaviour of its own. The sprite stays the screen's.
+class UIBase : public Parts {
  public:
   explicit UIBase(Ptr<quorral::Sprite> display) : display_(std::move(display)) {}
-  virtual ~UIBase() = default;
-  UIBase(const UIBase&) = delete;
 
   const Ptr<quorral::Sprite>& getDisplaySprite() const { return display_; }
   void setTouchable(bool touchable) { display_->setTouchable(touchable); }
-  /// Parts with a visibility of their own override these two.
+  /// Groups with a visibility of their own override these two.
   virtual void setVisible(bool visible) { display_->setVisible(visible); }
   virtual bool isVisible() const { return display_->visible(); }
   void setAlpha(double alpha) { display_->setAlpha(alpha); }
@@ -29,6 +27,7 @@ class UIBase {
   const runtime::Life& life() const { return life_; }
 
  protected:
+  Ptr<DisplayObject> root() const override { return display_; }
   template <class T>
   Ptr<T> child(std::string_view name) const {
     return display_->child<T>(name);

@@ -1,23 +1,23 @@
 #include "ui/menu/LowerPart.h"
 
-#include "scene/home/HomeScene.h"
+#include "engine/Engine.h"
+#include "ui/kit/GoTo.h"
 
 namespace yolkmote {
 
 LowerPart::LowerPart(Ptr<quorral::Sprite> display)
     : UIBase(display), ability(display->child<quorral::Sprite>("ability")) {
-  child<quorral::DisplayObject>("backButton")->addEventListener(quorral::Event::TRIGGERED, [this] {
-    if (const auto callback = backButtonCallback) callback();
-  });
-  child<quorral::DisplayObject>("roomButton")->addEventListener(quorral::Event::TRIGGERED, [this] {
+  onTap("backButton", [this] { Engine::backActionOver(backButtonCallback)(); });
+  onTap("roomButton", [this] {
+    if (const auto front = Engine::frontScene(); front && front->isBusy()) return;
     if (const auto callback = roomButtonCallback) return callback();
-    HomeScene::open();
+    goHome();
   });
 }
 
 void LowerPart::showButtons(bool back, bool room) {
-  child<quorral::DisplayObject>("backButton")->setVisible(back);
-  child<quorral::DisplayObject>("roomButton")->setVisible(room);
+  setShown("backButton", back);
+  setShown("roomButton", room);
 }
 
 }  // namespace yolkmote

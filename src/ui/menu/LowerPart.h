@@ -11,7 +11,7 @@ class LowerPart : public UIBase {
 
   void showButtons(bool back, bool room);
 
-  std::function<void()> backButtonCallback, roomButtonCallback;
+  Later<void()> backButtonCallback, roomButtonCallback;
   AbilityTimeUI ability;
 };
 

@@ -146,14 +146,12 @@ void ResidentMenuUI_Yolkmote::updateVisibles(int32_t flags) {
   lower_->ability.setVisible(!above && (flags & VISIBLE_LOWER_ABILITY));
 }
 
-void ResidentMenuUI_Yolkmote::setBackButtonCallback(std::function<void()> callback) {
-  if (instance() && instance()->lower_)
-    instance()->lower_->backButtonCallback = std::move(callback);
+void ResidentMenuUI_Yolkmote::setBackButtonAction(Later<void()> action) {
+  if (instance() && instance()->lower_) instance()->lower_->backButtonCallback = std::move(action);
 }
 
-void ResidentMenuUI_Yolkmote::setRoomButtonCallback(std::function<void()> callback) {
-  if (instance() && instance()->lower_)
-    instance()->lower_->roomButtonCallback = std::move(callback);
+void ResidentMenuUI_Yolkmote::setRoomButtonAction(Later<void()> action) {
+  if (instance() && instance()->lower_) instance()->lower_->roomButtonCallback = std::move(action);
 }
 
 void ResidentMenuUI_Yolkmote::setSceneFrameRate(double framesPerSecond) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Engine.h"
+#include "ui/menu/MenuConstants.h"
 
 namespace yolkmote {
 
@@ -13,39 +14,8 @@ class UserDataWrapper;
 /// The permanent menu above every screen: counters above, back and room button below, the banner
 /// strip at the foot. It outlives the screens, which choose what shows by flags. Every operation is
 /// harmless while there is no menu, or only its banner strip.
-class ResidentMenuUI_Yolkmote : public BaseScene {
+class ResidentMenuUI_Yolkmote : public BaseScene, public MenuConstants {
  public:
-  static constexpr int32_t VISIBLE_NONE = 1, VISIBLE_ON_UPPER_SPRITE = 2,
-                           VISIBLE_ON_LOWER_SPRITE = 4, BTN_BACK = 8, BTN_ROOM = 16,
-                           VISIBLE_UPPER_ABILITY = 32, VISIBLE_LOWER_ABILITY = 64;
-  static constexpr int32_t VISIBLE_ON_LOWER_BACK = 12,
-                           VISIBLE_ON_LOWER_SPRITE_WITHOUT_ROOM_BUTTON = 12,
-                           VISIBLE_ON_LOWER_SPRITE_WITHOUT_LOWER_ABILITY = 28,
-                           VISIBLE_ON_WITHOUT_LOWER_ABILITY = 30,
-                           VISIBLE_ON_SPRITE_WITH_UPPER_ABILITY = 38, VISIBLE_ON_UPPER_UI_ALL = 66,
-                           VISIBLE_ON_LOWER_SPRITE_WITH_LOWER_ABILITY = 68,
-                           VISIBLE_ON_WITHOUT_LOWER_BUTTON = 70,
-                           VISIBLE_ON_LOWER_UI_WITHOUT_ROOM_BUTTON = 76,
-                           VISIBLE_ON_WITHOUT_ROOM_BUTTON = 78, VISIBLE_ON_LOWER_UI_ALL = 92,
-                           VISIBLE_ON_ALL = 94;
-
-  /// What the server is told before a main screen opens; each is also the type of its request.
-  enum State {
-    STATE_HOME = 60,
-    STATE_SHOP = 62,
-    STATE_FRIEND = 63,
-    STATE_OPENING = 77,
-    STATE_COOKING = 141,
-    STATE_COLLECTION = 142,
-    STATE_GACHA = 143,
-    STATE_MISSION = 144,
-    STATE_PROFILE = 145,
-    STATE_DECORATION = 146,
-    STATE_LINKAGE = 147,
-    STATE_OPTION = 148,
-    STATE_AR = 149
-  };
-
   // ---- life: the strip comes with the title, the bars with the first home screen ------------
   static void createAndSetup(const Ptr<TaskQueue>& queue);
   static const Ptr<ResidentMenuUI_Yolkmote>& getInstance();  ///< null before the title made it
@@ -57,8 +27,9 @@ class ResidentMenuUI_Yolkmote : public BaseScene {
   // ---- what shows --------------------------------------------------------------------------
   static void show(int32_t visibleFlags);  ///< and brings the menu on the stack
   static void setVisibleState(int32_t visibleFlags);
-  static void setBackButtonCallback(std::function<void()> callback);
-  static void setRoomButtonCallback(std::function<void()> callback);
+  /// What the two buttons do; screens set them through BaseScene.
+  static void setBackButtonAction(Later<void()> action);
+  static void setRoomButtonAction(Later<void()> action);
   static void setSceneFrameRate(double framesPerSecond);
   static void setSkipUnchangedFrames(bool skip);
   static void setEnabledMetalButton(bool enabled);

@@ -1,0 +1,53 @@
+#include "ui/kit/Price.h"
+
+#include "common/ads/OfferwallAdvertisingManager.h"
+#include "data/UserDataWrapper.h"
+#include "data/compati/ItemParam.h"
+#include "ui/menu/ResidentMenuUI_Yolkmote.h"
+
+namespace yolkmote {
+
+using Menu = ResidentMenuUI_Yolkmote;
+
+Price Price::of(int32_t itemKind, int32_t amount) {
+  const bool isMetal =
+      itemKind == ItemParam::KIND_FREE_METAL || itemKind == ItemParam::KIND_CHARGE_METAL;
+  return {isMetal ? METAL : MONEY, amount};
+}
+
+int32_t Price::held() const {
+  const UserDataWrapper& player = UserDataWrapper::wrapper();
+  return currency == METAL ? player.getMetal() : player.getMoney();
+}
+
+void Price::pay() const {
+  if (amount <= 0) return;
+  currency == METAL ? Menu::consumeMetal(amount) : Menu::consumeMoney(amount);
+}
+
+void Price::openShop(Later<void()> closed) const {
+  (currency == METAL ? Menu::showMetalShop : Menu::showMoneyShop)(std::move(closed));
+}
+
+void Price::show(Parts& parts, std::string_view text, std::string_view picture) const {
+  parts.setText(text, withCommas(amount));
+  if (!picture.empty()) parts.setPicture(picture, icon());
+}
+
+bool Price::hasOfferwall() {
+  return UserDataWrapper::wrapper().isEnabledOfferwall() &&
+         OfferwallAdvertisingManager::canShowOfferwall();
+}
+
+bool Price::offerMore(Parts& parts, Later<void()> changed) const {
+  const bool isShort = !isAffordable();
+  parts.setShown("chargeButton", isShort);
+  parts.onTap("chargeButton", [price = *this, changed] { price.openShop(changed); });
+  if (!parts.findPart("offerwallButton")) return false;
+  const bool offered = isShort && currency == METAL && hasOfferwall();
+  parts.setShown("offerwallButton", offered);
+  parts.onTap("offerwallButton", [] { OfferwallAdvertisingManager::showOfferwallAds(); });
+  return offered;
+}
+
+}  // namespace yolkmote
