@@ -1,7 +1,11 @@
 #include "common/social/TwitterManager.h"
 
+#include "util/NotBuiltYet.h"
+
 namespace yolkmote {
 
-void TwitterManager::loadMyProfileImage() {}
+void TwitterManager::loadMyProfileImage() {
+  notBuiltYet("TwitterManager");
+}
 
 }  // namespace yolkmote

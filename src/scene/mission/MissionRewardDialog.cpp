@@ -1,12 +1,11 @@
 #include "scene/mission/MissionRewardDialog.h"
 
-#include "util/Logger.h"
+#include "util/NotBuiltYet.h"
 
 namespace yolkmote {
 
-void MissionRewardDialog::show(const std::vector<Ptr<MissionData>>&,
-                               runtime::Later<void()> callback) {
-  Logger::debug("missing: MissionRewardDialog");
+void MissionRewardDialog::show(const std::vector<Ptr<MissionData>>&, Later<void()> callback) {
+  notBuiltYet("MissionRewardDialog");
   callback();
 }
 

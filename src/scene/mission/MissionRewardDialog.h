@@ -1,18 +1,20 @@
 #pragma once
 
-#include <string>
 #include <vector>
 
-#include "data/compati/Record.h"
+#include "data/compati/RecordClasses.h"
 #include "platform/runtime/Later.h"
+#include "platform/runtime/Object.h"
 
 namespace yolkmote {
 
-/// The rewards of cleared missions, one after the other. Its screen comes later: until then it logs
-/// and calls back.
+using runtime::Later;
+using runtime::Ptr;
+
+/// The rewards of cleared missions, one after the other.
 class MissionRewardDialog {
  public:
-  static void show(const std::vector<Ptr<MissionData>>& missions, runtime::Later<void()> callback);
+  static void show(const std::vector<Ptr<MissionData>>& missions, Later<void()> callback);
 };
 
 }  // namespace yolkmote

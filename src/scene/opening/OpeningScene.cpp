@@ -1,14 +1,14 @@
 #include "scene/opening/OpeningScene.h"
 
 #include "scene/home/HomeScene.h"
-#include "util/Logger.h"
+#include "util/NotBuiltYet.h"
 
 namespace yolkmote {
 
 OpeningScene::OpeningScene(int32_t, const Value&) : BaseScene(TYPE_COVER_ALL) {}
 
 void OpeningScene::addedToContainer() {
-  Logger::info("missing: OpeningScene");
+  notBuiltYet("OpeningScene");
   HomeScene::open();
 }
 

@@ -1,11 +1,11 @@
 #include "scene/ranking/AcquiredRankingTotalPointRewardDialog.h"
 
-#include "util/Logger.h"
+#include "util/NotBuiltYet.h"
 
 namespace yolkmote {
 
-void AcquiredRankingTotalPointRewardDialog::show(runtime::Later<void()> callback) {
-  Logger::debug("missing: AcquiredRankingTotalPointRewardDialog");
+void AcquiredRankingTotalPointRewardDialog::show(Later<void()> callback) {
+  notBuiltYet("AcquiredRankingTotalPointRewardDialog");
   callback();
 }
 

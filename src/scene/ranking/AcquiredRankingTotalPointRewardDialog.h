@@ -4,11 +4,12 @@
 
 namespace yolkmote {
 
-/// The rewards for the points of all players together. Its screen comes later: until then it logs
-/// and calls back.
+using runtime::Later;
+
+/// The rewards for the points of all players together.
 class AcquiredRankingTotalPointRewardDialog {
  public:
-  static void show(runtime::Later<void()> callback = {});
+  static void show(Later<void()> callback = {});
 };
 
 }  // namespace yolkmote

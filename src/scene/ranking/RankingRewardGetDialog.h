@@ -1,20 +1,24 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <vector>
 
-#include "data/compati/Record.h"
+#include "data/compati/RecordClasses.h"
 #include "platform/runtime/Later.h"
+#include "platform/runtime/Object.h"
 
 namespace yolkmote {
 
-/// Rewards of a ranking event, one after the other. Its screen comes later: until then it logs and
-/// calls back.
+using runtime::Later;
+using runtime::Ptr;
+
+/// Rewards of a ranking event, one after the other.
 class RankingRewardGetDialog {
  public:
   static void show(int32_t rankingId, const std::vector<Ptr<ItemParam>>& items,
-                   runtime::Later<void()> callback, const std::vector<std::string>& messages,
-                   const std::vector<std::string>& titles);
+                   Later<void()> callback, const std::vector<std::string>& messages,
+                   const std::vector<std::string>& titles = {});
 };
 
 }  // namespace yolkmote

@@ -1,11 +1,11 @@
 #include "scene/shop/MetalShopDialog_Yolkmote.h"
 
-#include "util/Logger.h"
+#include "util/NotBuiltYet.h"
 
 namespace yolkmote {
 
-void MetalShopDialog_Yolkmote::show(int32_t, runtime::Later<void()> callback) {
-  Logger::debug("missing: MetalShopDialog_Yolkmote");
+void MetalShopDialog_Yolkmote::show(int32_t, Later<void()> callback) {
+  notBuiltYet("MetalShopDialog_Yolkmote");
   callback();
 }
 

@@ -6,10 +6,12 @@
 
 namespace yolkmote {
 
-/// The shop for the premium currency. Its screen comes later: until then it logs and calls back.
+using runtime::Later;
+
+/// The shop for the premium currency.
 class MetalShopDialog_Yolkmote {
  public:
-  static void show(int32_t id, runtime::Later<void()> callback = {});
+  static void show(int32_t id, Later<void()> callback = {});
 };
 
 }  // namespace yolkmote

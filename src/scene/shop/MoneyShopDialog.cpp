@@ -1,11 +1,11 @@
 #include "scene/shop/MoneyShopDialog.h"
 
-#include "util/Logger.h"
+#include "util/NotBuiltYet.h"
 
 namespace yolkmote {
 
-void MoneyShopDialog::show(int32_t, runtime::Later<void()> callback) {
-  Logger::debug("missing: MoneyShopDialog");
+void MoneyShopDialog::show(int32_t, Later<void()> callback) {
+  notBuiltYet("MoneyShopDialog");
   callback();
 }
 

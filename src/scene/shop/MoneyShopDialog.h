@@ -6,10 +6,12 @@
 
 namespace yolkmote {
 
-/// The shop for money. Its screen comes later: until then it logs and calls back.
+using runtime::Later;
+
+/// The shop for money.
 class MoneyShopDialog {
  public:
-  static void show(int32_t id, runtime::Later<void()> callback = {});
+  static void show(int32_t id, Later<void()> callback = {});
 };
 
 }  // namespace yolkmote

@@ -1,11 +1,11 @@
 #include "scene/title/CacheCheckSelectDialog.h"
 
-#include "util/Logger.h"
+#include "util/NotBuiltYet.h"
 
 namespace yolkmote {
 
 void CacheCheckSelectDialog::show(bool) {
-  Logger::info("missing: CacheCheckSelectDialog");
+  notBuiltYet("CacheCheckSelectDialog");
 }
 
 }  // namespace yolkmote

@@ -1,11 +1,11 @@
 #include "scene/title/DownloadFirstRsrcDialog.h"
 
-#include "util/Logger.h"
+#include "util/NotBuiltYet.h"
 
 namespace yolkmote {
 
 void DownloadFirstRsrcDialog::show(bool, Later<void()> callback) {
-  Logger::info("missing: DownloadFirstRsrcDialog");
+  notBuiltYet("DownloadFirstRsrcDialog");
   callback();
 }
 

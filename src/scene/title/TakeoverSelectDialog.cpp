@@ -1,11 +1,11 @@
 #include "scene/title/TakeoverSelectDialog.h"
 
-#include "util/Logger.h"
+#include "util/NotBuiltYet.h"
 
 namespace yolkmote {
 
 void TakeoverSelectDialog::show(Later<void(Later<void()>)>) {
-  Logger::info("missing: TakeoverSelectDialog");
+  notBuiltYet("TakeoverSelectDialog");
 }
 
 }  // namespace yolkmote

@@ -1,12 +1,12 @@
 #include "ui/items/ItemGetDialog.h"
 
-#include "util/Logger.h"
+#include "util/NotBuiltYet.h"
 
 namespace yolkmote {
 
-void ItemGetDialog::show(const Ptr<GetItemResult>&, runtime::Later<void()> callback,
-                         const std::string&, const std::string&) {
-  Logger::debug("missing: ItemGetDialog");
+void ItemGetDialog::show(const Ptr<GetItemResult>&, Later<void()> callback, const std::string&,
+                         const std::string&) {
+  notBuiltYet("ItemGetDialog");
   callback();
 }
 

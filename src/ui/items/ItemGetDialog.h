@@ -1,19 +1,21 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
-#include "data/compati/Record.h"
+#include "data/compati/RecordClasses.h"
 #include "platform/runtime/Later.h"
+#include "platform/runtime/Object.h"
 
 namespace yolkmote {
 
-/// A single prize, credited when it is closed. Its screen comes later: until then it logs and calls
-/// back.
+using runtime::Later;
+using runtime::Ptr;
+
+/// A single prize, credited when it is closed.
 class ItemGetDialog {
  public:
-  static void show(const Ptr<GetItemResult>& result, runtime::Later<void()> callback,
-                   const std::string& message, const std::string& title);
+  static void show(const Ptr<GetItemResult>& result, Later<void()> callback,
+                   const std::string& message, const std::string& title = "");
 };
 
 }  // namespace yolkmote

@@ -1,12 +1,12 @@
 #include "ui/items/ItemsGetDialog.h"
 
-#include "util/Logger.h"
+#include "util/NotBuiltYet.h"
 
 namespace yolkmote {
 
-void ItemsGetDialog::show(const std::vector<Ptr<GetItemResult>>&, runtime::Later<void()> callback,
+void ItemsGetDialog::show(const std::vector<Ptr<GetItemResult>>&, Later<void()> callback,
                           const std::string&, const std::string&) {
-  Logger::debug("missing: ItemsGetDialog");
+  notBuiltYet("ItemsGetDialog");
   callback();
 }
 

@@ -3,15 +3,19 @@
 #include <string>
 #include <vector>
 
-#include "data/compati/Record.h"
+#include "data/compati/RecordClasses.h"
 #include "platform/runtime/Later.h"
+#include "platform/runtime/Object.h"
 
 namespace yolkmote {
 
-/// A list of prizes. Its screen comes later: until then it logs and calls back.
+using runtime::Later;
+using runtime::Ptr;
+
+/// A list of prizes.
 class ItemsGetDialog {
  public:
-  static void show(const std::vector<Ptr<GetItemResult>>& results, runtime::Later<void()> callback,
+  static void show(const std::vector<Ptr<GetItemResult>>& results, Later<void()> callback,
                    const std::string& message, const std::string& title);
 };
 

@@ -1,0 +1,11 @@
+#include "scene/friend/FriendPresentListDialog.h"
+
+#include "util/NotBuiltYet.h"
+
+namespace yolkmote {
+
+void FriendPresentListDialog::show(int32_t, bool) {
+  notBuiltYet("FriendPresentListDialog");
+}
+
+}  // namespace yolkmote
