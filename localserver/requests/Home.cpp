@@ -82,8 +82,9 @@ Value rewardFilm(Call& call) {
 // ---- hidden creatures ------------------------------------------------------------------------
 
 struct Hidden {
-  int32_t kind = 0;  ///< 0: nobody hides
-  KEPT(Hidden, kind)
+  int32_t kind = 0;                ///< 0: nobody hides
+  std::optional<int32_t> ordered;  ///< who hides at the next entry, in place of chance
+  KEPT(Hidden, kind, ordered)
 };
 
 constexpr int32_t HIDDEN_KINDS = 7, ENTRIES_A_HIDDEN_ONE = 5, GUIDES_KIND = 2;
@@ -95,6 +96,10 @@ void hide(Call& call, int32_t kind) {
 
 void maybeHide(Call& call) {
   if (!hasFinishedTutorial(call)) return;
+  if (auto& ordered = call.kept<Hidden>().ordered) {
+    if (*ordered > 0) hide(call, std::exchange(*ordered, 0));
+    return;
+  }
   const int32_t percent = 100 + abilityPercent(call, AbilityParam::KIND_HIDDEN_PROB);
   if (oneIn("hidden", std::max(ENTRIES_A_HIDDEN_ONE * 100 / percent, 1)))
     hide(call, draw("hiddenKind", 1, HIDDEN_KINDS));
@@ -191,6 +196,8 @@ void homeTopic(Topic& topic) {
   topic.countdown(wearOffAbilities);
   topic.newPlayer([](Call& call) { drawSchedule(call); });
 
+  // KIND: hides at the next entry, or nobody for 0; from then on nobody does by chance
+  topic.order("hiding", [](Call& call) { call.kept<Hidden>().ordered = call.number(); });
   // EVENT,VOICE,ITEMS: what the next touch of the creature brings
   topic.order("touch", [](Call& call) {
     promiseNextTouch(call, call.number(0), call.number(1), call.number(2));

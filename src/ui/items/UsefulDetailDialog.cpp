@@ -1,11 +1,87 @@
 #include "ui/items/UsefulDetailDialog.h"
 
-#include "util/NotBuiltYet.h"
+#include "common/YolkmoteUtil.h"
+#include "data/AbilityPart.h"
+#include "data/EventPart.h"
+#include "data/GameSetting.h"
+#include "data/UsefulPart.h"
+#include "data/UserDataWrapper.h"
+#include "data/compati/ItemParam.h"
+#include "data/compati/TuvServletConstants.h"
+#include "net/PacketUtil.h"
+#include "ui/dialogs/LocalMessageDialog.h"
+#include "ui/kit/GoTo.h"
 
 namespace yolkmote {
 
-void UsefulDetailDialog::show(int32_t, runtime::Later<void()>) {
-  notBuiltYet("UsefulDetailDialog");
+namespace {
+
+constexpr int32_t NO_RANKING = -1;
+
+void tellNoRanking() {
+  LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE, uiText("ranking.use.useful.error"));
+}
+
+bool replacesRunningAbility(const UsefulDef& useful) {
+  const auto types = useful.getTypesAtFlags(AbilityParam::FLAGMASK_OVERWRITE);
+  return std::ranges::any_of(orEmpty(types), [](int32_t type) {
+    return UserDataWrapper::abilityPart().getAliveAtType(type);
+  });
+}
+
+}  // namespace
+
+void UsefulDetailDialog::show(int32_t id, Later<void()> callback) {
+  const auto useful = GameSetting::getUseful(id);
+  if (!useful) return callback();
+  push<UsefulDetailDialog>(useful, callback);
+}
+
+void UsefulDetailDialog::layoutBuilt(const BuildResult&) {
+  const int32_t held = UserDataWrapper::usefulPart().getNumUseful(useful_->id);
+  setText("title", useful_->name);
+  setPicture("icon", YolkmoteUtil::getItemIconName(ItemParam::KIND_USEFUL, useful_->id));
+  setText("num", withCommas(held));
+  setText("desc", useful_->desc);
+
+  const bool sold = useful_->price != nullptr, usable = useful_->isUsable(UsefulDef::USABLE_HOME);
+  setShown("shopButton", sold);
+  setShown("useButton", usable);
+  setEnabled("useButton", held > 0);
+  pose("", sold || usable ? "pos1" : "pos0");
+  pose("", sold && usable ? "num1" : "num0");
+  onTap("shopButton", [] { goTo(STATE_SHOP); });
+  onTap("useButton", [this] { askToUse(); });
+  backOnTap("btn_back");
+}
+
+void UsefulDetailDialog::askToUse() {
+  if (useful_->existsAbilityKind(AbilityParam::KIND_GET_PTS_COOK) &&
+      UserDataWrapper::eventPart().getRankingIds(true).empty())
+    return tellNoRanking();
+  std::string question = uiText("inventory.useful.confirm.desc");
+  if (replacesRunningAbility(*useful_))
+    question += "\n" + uiText("inventory.useful.confirm.overwrite");
+  LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE_CONFIRM,
+                           StringUtil::format(question, useful_->name),
+                           guard(this,
+                                 [this](int32_t answer) {
+                                   if (answer == YES) use();
+                                 }),
+                           uiText("inventory.useful.confirm.title"));
+}
+
+void UsefulDetailDialog::use() {
+  const auto consume = always([id = useful_->id](const Value& answer) {
+    if (answer.isInt()) return;
+    UserDataWrapper::usefulPart().consumeUseful(id, 1);
+    updateScenes();
+  });
+  request(PacketUtil::createWithInt(TuvServletConstants::GENERAL_USE_USEFUL, useful_->id), consume,
+          guard(this, [this](const Value& answer) {
+            if (!answer.isInt()) return closeThen({});
+            if (answer.asInt() == NO_RANKING) tellNoRanking();
+          }));
 }
 
 }  // namespace yolkmote

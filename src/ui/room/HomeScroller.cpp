@@ -61,6 +61,7 @@ HomeScroller::HomeScroller(Ptr<quorral::Sprite> displaySprite, BaseScene& scene,
 
 void HomeScroller::resetViewPort() {
   container_->viewPort()->setWidth(container_->width() - VIEW_PORT_INSET);
+  container_->viewPort()->setHeight(container_->height());
 }
 
 void HomeScroller::setHorizontalScrollPolicy(const std::string& policy) {

@@ -25,6 +25,7 @@ class HomeScroller : public UIBase {
                std::function<void(int32_t)> throwToPage, std::function<void(double)> scrolled,
                bool isFriend = false);
 
+  /// From now on the pages keep their places, whatever flies beyond their edges.
   void resetViewPort();
   void setHorizontalScrollPolicy(const std::string& policy);  ///< "on", "off" or "auto"
   int32_t horizontalPageCount() const;

@@ -3,6 +3,7 @@
 #include "data/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "journeys/harness/Sight.h"
+#include "platform/tolvane/controls/ScrollBar.h"
 #include "platform/tolvane/controls/TrackControl.h"
 #include "ui/menu/ResidentMenuUI_Yolkmote.h"
 #include "util/StringUtil.h"
@@ -147,7 +148,9 @@ void inspectControl(Faults& faults, DisplayObject& control) {
   if (!sight::areaOf(control).contains(middle)) return;
   const double width = reachOf(control, middle, {1, 0}, bounds.width),
                height = reachOf(control, middle, {0, 1}, bounds.height);
-  if (std::min(width, height) < LEAST_CONTROL - SLACK)
+  // A list is dragged by its rows; its bar only tells where it is.
+  if (std::min(width, height) < LEAST_CONTROL - SLACK &&
+      !dynamic_cast<tolvane::ScrollBar*>(&control))
     note(faults, "small control", control, toText(width) + " x " + toText(height));
   const auto hit = sight::objectAt(middle);
   if (!sight::isWithin(hit.get(), control))

@@ -70,7 +70,7 @@ Playthrough::~Playthrough() {
 
 void Playthrough::startAtHome(Orders orders) {
   quit();
-  order({{"veteran"}});
+  order({{"veteran"}, {"hiding", "0"}});
   startAtTitle(orders);
   logIn();
   arriveAt<yolkmote::HomeScene>();

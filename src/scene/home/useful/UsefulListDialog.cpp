@@ -1,11 +1,89 @@
 #include "scene/home/useful/UsefulListDialog.h"
 
-#include "util/NotBuiltYet.h"
+#include "common/YolkmoteUtil.h"
+#include "data/GameSetting.h"
+#include "data/UsefulPart.h"
+#include "data/UserDataWrapper.h"
+#include "data/compati/ItemParam.h"
+#include "engine/Engine.h"
+#include "engine/resources/TextureCollector.h"
+#include "scene/shop/ShopScene_Yolkmote.h"
+#include "ui/dialogs/LocalMessageDialog.h"
+#include "ui/items/UsefulDetailDialog.h"
+#include "ui/kit/GoTo.h"
 
 namespace yolkmote {
 
-void UsefulListDialog::show(bool) {
-  notBuiltYet("UsefulListDialog");
+namespace {
+
+void askForShop() {
+  LocalMessageDialog::show(
+      LocalMessageDialog::TYPE_MESSAGE_CONFIRM, uiText("common.confirm.go.shop"),
+      always([](int32_t answer) {
+        if (answer != LocalMessageDialog::RESULT_POSITIVE) return;
+        goTo(MenuConstants::STATE_SHOP,
+             [] { return std::make_shared<ShopScene_Yolkmote>(ShopScene_Yolkmote::SHOP_USEFUL); });
+      }));
+}
+
+}  // namespace
+
+void UsefulListDialog::show(bool removeIconCache) {
+  push<UsefulListDialog>(removeIconCache);
+}
+
+UsefulListDialog::UsefulListDialog(bool removeIconCache, const std::string& layout)
+    : ModalScene({.layout = layout}), removeIconCache_(removeIconCache) {}
+
+void UsefulListDialog::dispose() {
+  if (removeIconCache_) {
+    for (const std::string& icon : std::exchange(icons_, {})) TextureCollector::clearAtName(icon);
+  }
+  TextureCollector::clearAtName("benri0");
+  ModalScene::dispose();
+}
+
+void UsefulListDialog::layoutBuilt(const BuildResult&) {
+  rows.setup(
+      *this, "list", "_UsefulListItem", {.empty = "empty"}, [this](Row& row, const Entry& entry) {
+        showIcon(row, YolkmoteUtil::getItemIconName(entry.kind, entry.id));
+        row.setText("name", YolkmoteUtil::getItemName(entry.kind, entry.id));
+        row.setText("num", std::to_string(UserDataWrapper::usefulPart().getNumUseful(entry.id)));
+        row.onTap("button", [this, id = entry.id] {
+          closeThen(always([id, back = reopener()] { UsefulDetailDialog::show(id, back); }));
+        });
+      });
+  onTap("btnGoShop", askForShop);
+  backOnTap("btn_back");
+  onUpdate([this] { rows.refresh(); });
+}
+
+void UsefulListDialog::showUsefuls() {
+  std::vector<Entry> entries;
+  for (const auto& [id, held] : UserDataWrapper::usefulPart().getUsefulMap()) {
+    if (!GameSetting::isPrivately(ItemParam::KIND_USEFUL, id) &&
+        GameSetting::getUseful(id)->isUsable(UsefulDef::USABLE_HOME))
+      entries.push_back({ItemParam::KIND_USEFUL, id});
+  }
+  pose("dialogSprite", GameSetting::getRule().usefulShopShortcut ? "pos1" : "pos0");
+  rows.show(std::move(entries));
+}
+
+void UsefulListDialog::showIcon(Row& row, const std::string& name) {
+  icons_.insert(name);
+  row.setPicture("icon", name);
+}
+
+void UsefulListDialog::shown() {
+  if (Engine::getGuideTalkPanel()) resumeNoticeTutorial(NoticeFlagData::NOTICE_FIRST_ITEM_INFO);
+}
+
+Later<void()> UsefulListDialog::reopener() const {
+  return always([] { show(); });
+}
+
+void UsefulListDialog::backButtonCallback() {
+  if (!Engine::getGuideTalkPanel()) close();
 }
 
 }  // namespace yolkmote

@@ -1,0 +1,225 @@
+// The buttons that lead away from home, and what they show.
+#include "common/DialogSystemMailChecker.h"
+#include "common/YolkmoteUtil.h"
+#include "data/DataStorage.h"
+#include "data/EventPart.h"
+#include "data/FeaturePart.h"
+#include "data/FriendPart.h"
+#include "data/GameSetting.h"
+#include "data/LocalData.h"
+#include "data/UserDataWrapper.h"
+#include "engine/Engine.h"
+#include "engine/PermissionRequestWrapper.h"
+#include "engine/resources/TextureCollector.h"
+#include "engine/sound/SoundEffectConstants.h"
+#include "extensions/ARExtension.h"
+#include "scene/collection/AcquiredKitchenwareDialog.h"
+#include "scene/collection/AcquiredRecipeNoteDialog.h"
+#include "scene/home/HomeWidgets.h"
+#include "scene/home/useful/UsefulAndDecorationListDialog.h"
+#include "scene/info/InfoListDialog.h"
+#include "ui/dialogs/LocalMessageDialog.h"
+#include "ui/dialogs/MessageDialog.h"
+#include "ui/kit/GoTo.h"
+#include "ui/menu/MenuDialog.h"
+#include "util/Chance.h"
+
+namespace yolkmote {
+
+using Notice = NoticeFlagData;
+using Sound = SoundEffectConstants;
+
+namespace {
+
+bool canStart(int32_t notice) {
+  return UserDataWrapper::wrapper().isCanStartNoticeFlag(notice);
+}
+
+void triggeredShopButton() {
+  SoundManager::playEffect(
+      oneOf({Sound::HOME_SHOP_BUTTON1, Sound::HOME_SHOP_BUTTON2, Sound::HOME_SHOP_BUTTON3}));
+  goTo(MenuConstants::STATE_SHOP, {.keepsGuide = Engine::getGuideTalkPanel() != nullptr});
+}
+
+void triggeredGachaButton() {
+  SoundManager::playEffect(Sound::HOME_GACHA_BUTTON1);
+  goTo(MenuConstants::STATE_GACHA);
+}
+
+void triggeredCollectionButton() {
+  SoundManager::playEffect(oneOf({Sound::HOME_COLLECTION_BUTTON1, Sound::HOME_COLLECTION_BUTTON2,
+                                  Sound::HOME_COLLECTION_BUTTON3}));
+  goTo(MenuConstants::STATE_COLLECTION);
+}
+
+void triggeredChallengeButton() {
+  SoundManager::playEffect(Sound::HOME_CHALLENGE_BUTTON);
+  goTo(MenuConstants::STATE_MISSION, {.keepsGuide = canStart(Notice::NOTICE_MISSION_INFO) ||
+                                                    canStart(Notice::NOTICE_MISSION_DAILY_INFO) ||
+                                                    canStart(Notice::NOTICE_MISSION_EVENT_INFO)});
+}
+
+void triggeredFriendButton() {
+  YolkmoteUtil::playFriendSE();
+  goTo(MenuConstants::STATE_FRIEND, {.keepsGuide = canStart(Notice::NOTICE_FRIEND_LIST)});
+}
+
+void triggeredProfileButton() {
+  SoundManager::playEffect(Sound::HOME_PROFILE_BUTTON1);
+  goTo(MenuConstants::STATE_PROFILE);
+}
+
+void triggeredUsefulButton() {
+  HomeScene::usefulButtonSE();
+  YolkmoteUtil::decorationEnbale() ? UsefulAndDecorationListDialog::show()
+                                   : UsefulListDialog::show();
+}
+
+void triggeredEventButton() {
+  SoundManager::playEffect(oneOf({Sound::HOME_YOLKMOTE_TAP_1, Sound::HOME_YOLKMOTE_TAP_2}));
+  if (const auto mail = UserDataWrapper::eventPart().getSystemMailData())
+    DialogSystemMailChecker::processDialogMail(mail);
+}
+
+void showBadge(Parts& parts, const std::string& badge, int32_t number) {
+  parts.setShown(badge, number > 0);
+  parts.setText(badge + ".num", std::to_string(number));
+}
+
+}  // namespace
+
+void HomeScene::usefulButtonSE() {
+  SoundManager::playEffect(Sound::HOME_USEFUL_BUTTON1);
+}
+
+void HomeScene::wireButtons() {
+  const std::pair<const char*, std::function<void()>> buttons[] = {
+      {"shopButton", triggeredShopButton},
+      {"menuButton", [] { MenuDialog::show(); }},
+      {"gachaButton", triggeredGachaButton},
+      {"collectionButton", triggeredCollectionButton},
+      {"challengeButton", triggeredChallengeButton},
+      {"friendButton", triggeredFriendButton},
+      {"profileButton", triggeredProfileButton},
+      {"usefulButton", triggeredUsefulButton},
+      {"cameraButton", [this] { triggeredCameraButton(); }},
+      {"infoButton", [this] { showInfoListDialog(); }}};
+  for (const auto& [name, action] : buttons) {
+    part<vorel::PressButton>(name)->setStopPropagation(true);
+    onTap(name, action);
+  }
+  onTap("eventButton", triggeredEventButton);
+}
+
+void HomeScene::updateButtons() {
+  const auto has = [](int32_t type) { return UserDataWrapper::featurePart().existsFeature(type); };
+  setShown("collectionButton", has(FeatureDef::TYPE_COLLECTION));
+  setShown("challengeButton", has(FeatureDef::TYPE_MISSION));
+  setShown("cameraButton", has(FeatureDef::TYPE_AR));
+
+  setShown("friendButton", has(FeatureDef::TYPE_FRIEND));
+  const auto& friends = UserDataWrapper::friendPart();
+  showBadge(*this, "friendButton.noticeGroup",
+            friends.getNumNewFriend() + friends.getNumFollowers());
+
+  setShown("usefulGroup", has(FeatureDef::TYPE_USEFUL) || has(FeatureDef::TYPE_ROOM_DECO));
+  play("usefulButton", YolkmoteUtil::decorationEnbale() ? "show" : "useful");
+
+  setShown("gachaButton", has(FeatureDef::TYPE_GACHA));
+  setShown("playableGroup", enabledGachaFreePlay_);
+  if (enabledGachaFreePlay_) play("playableGroup", "show");
+
+  const bool pack = UserDataWrapper::wrapper().isNoticeMonthlyBonus();
+  pose("shopButton", pack ? "pack" : "none");
+  if (pack) play("shopButton", "show");
+
+  updateInfoButton();
+  updateEventButton();
+}
+
+void HomeScene::updateInfoButton() {
+  setShown("infoButton.new", UserDataWrapper::wrapper().existsUnreadInfoOrPresent());
+  showBadge(*this, "infoButton.friendPresent", UserDataWrapper::wrapper().getNumFriendPresents());
+}
+
+void HomeScene::updateEventButton() {
+  std::string name = UserDataWrapper::eventPart().getButtonImageName();
+  const bool withText = name.starts_with('&');
+  if (withText) name.erase(0, 1);
+  pose("eventButton", name.empty() ? "pos0" : "pos1");
+  // The button is as large as its picture, and both stand on the middle of their feet.
+  const auto show = guard(this, [this, withText](const Ptr<Texture>& texture) {
+    if (!texture) return;
+    const auto image = part<quorral::Image>("eventButton.image");
+    image->setTexture(texture);
+    image->readjustSize();
+    image->alignPivot("center", "bottom");
+    const auto button = part("eventButton"), sprite = part("eventButton.sprite");
+    button->setWidth(texture->width());
+    button->setHeight(texture->height());
+    button->setPivotX(texture->width() / 2);
+    button->setPivotY(texture->height());
+    sprite->setX(button->pivotX());
+    sprite->setY(button->pivotY());
+    setShown("eventButton.imgText", withText);
+  });
+  TextureCollector::loadTextureForTask(queue, name.empty() ? "home1@drink" : name, show);
+}
+
+void HomeScene::showProfilePicture() {
+  const auto& player = UserDataWrapper::wrapper();
+  if (!player.isExtraAvatar()) return ui_->profile.setPlayer("icon", player.getCurrentAvatar());
+  const int32_t network = player.getCurrentExtraAvatar();
+  if (const auto picture = DataStorage::getLocalData()->getSnsImageByteArray(network))
+    ui_->profile.setPlayer("icon", 0, *picture, network);
+}
+
+void HomeScene::showInfoListDialog(int32_t noticeIconId) {
+  // What was taken from the box may be kitchenware, a note, or the first useful item.
+  const Later<void()> talk =
+      guard(this, [this] { checkNoticeTargetTutorial(Notice::NOTICE_FIRST_ITEM_INFO); });
+  const Later<void()> notes = guard(this, [talk] { AcquiredRecipeNoteDialog::show(talk); });
+  InfoListDialog::show(guard(this, [notes] { AcquiredKitchenwareDialog::show(notes); }),
+                       noticeIconId);
+}
+
+// ---- the camera ----------------------------------------------------------------------------
+
+void HomeScene::triggeredCameraButton() {
+  YolkmoteUtil::cameraButtonSE();
+  if (UserDataWrapper::wrapper().isDoneNoticeFlag(Notice::NOTICE_AR_CAMERA_INTRO))
+    return openCamera();
+  MessageDialog::show(MessageDialog::TYPE_MESSAGE_CONFIRM2,
+                      uiText("%ar.confirm.dialog.msg") + "\n\n" + uiText("%ar.confirm.dialog.info"),
+                      guard(this, [this](int32_t answer) {
+                        if (answer == MessageDialog::RESULT_POSITIVE) return openCamera();
+                        if (isTutorial()) nextTutorial();
+                      }));
+}
+
+void HomeScene::openCamera() {
+  Engine::lockTouchInput(classKey<HomeScene>());
+  PermissionRequestWrapper::requestAR(guard(this, [this](int32_t result) {
+    Engine::unlockTouchInput(classKey<HomeScene>());
+    result == ARExtension::PERMISSION_ACCEPT ? goTo(STATE_AR) : explainCameraRefusal(result);
+  }));
+}
+
+void HomeScene::explainCameraRefusal(int32_t result) {
+  const std::string android = Engine::isAndroidPlatform() ? ".android" : "";
+  const std::string cameraRoll = uiText("%ar.permission.cameraRoll." + Engine::getPlatform());
+  const std::string refused = uiText("%ar.permissionRequest.reject.camera" + android, cameraRoll);
+  const Later<void()> closed = guard(this, [this] {
+    if (isTutorial()) nextTutorial();
+  });
+  if (result == ARExtension::PERMISSION_INDUCTION_APP_CONFIG) {
+    return PermissionRequestWrapper::showInductionAppConfigDialog(
+        refused + "\n" + uiText("%ar.permissionRequestForDenied" + android, cameraRoll), closed);
+  }
+  after(0.2, [refused, closed] {
+    LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE_YES, refused,
+                             always([closed] { closed(); }), uiText("%ar.permissionRequest.title"));
+  });
+}
+
+}  // namespace yolkmote

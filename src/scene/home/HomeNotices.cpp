@@ -1,0 +1,229 @@
+// What home offers to one who arrives: one talk of the guide, or the chain of all that is new.
+#include "common/DialogSystemMailChecker.h"
+#include "common/ads/InterstitialAdvertisingManager.h"
+#include "data/EventPart.h"
+#include "data/FeaturePart.h"
+#include "data/GameSetting.h"
+#include "data/MissionPart.h"
+#include "data/UserDataWrapper.h"
+#include "data/compati/TuvServletConstants.h"
+#include "engine/Engine.h"
+#include "net/PacketUtil.h"
+#include "platform/runtime/Bitmap.h"
+#include "scene/collection/AcquiredKitchenwareDialog.h"
+#include "scene/collection/AcquiredRecipeNoteDialog.h"
+#include "scene/friend/PresentMoneyAndFriendlyDialog.h"
+#include "scene/home/HomeWidgets.h"
+#include "scene/info/AssistNoticeDialog.h"
+#include "scene/info/ComicDialog.h"
+#include "scene/info/FeatureNoticeDialog.h"
+#include "scene/linkage/LinkageAchievementDialog.h"
+#include "ui/guide/GuideTalkPanel.h"
+#include "ui/menu/ResidentMenuUI_Yolkmote.h"
+#include "ui/share/SnsShareDialog.h"
+
+namespace yolkmote {
+
+using Notice = NoticeFlagData;
+
+namespace {
+
+/// Each calls on when it is done, or at once when it has nothing to show.
+void (*const CHAIN[])(Later<void()>) = {DialogSystemMailChecker::checkDialogMail,
+                                        AcquiredKitchenwareDialog::show,
+                                        AcquiredRecipeNoteDialog::show,
+                                        ResidentMenuUI_Yolkmote::checkClearedMission,
+                                        LinkageAchievementDialog::show,
+                                        PresentMoneyAndFriendlyDialog::show,
+                                        AssistNoticeDialog::show,
+                                        ResidentMenuUI_Yolkmote::showRankingGlobalPointRewards,
+                                        ResidentMenuUI_Yolkmote::checkReceipt};
+
+template <int32_t TYPE>
+bool hasFeature() {
+  return UserDataWrapper::featurePart().existsFeature(TYPE);
+}
+bool hasEventMission() {
+  return UserDataWrapper::missionPart().getNumEventMission() > 0;
+}
+bool hasRanking() {
+  return !UserDataWrapper::eventPart().getRankingIds(true, true).empty();
+}
+
+struct HomeTalk {
+  int32_t notice;
+  bool (*alsoNeeds)() = nullptr;
+  const char* liveButton = nullptr;  ///< the one that stays touchable
+};
+
+/// In the order in which they are tried.
+const HomeTalk TALKS[] = {
+    {Notice::NOTICE_AR_CAMERA_HOME_INDUCTION, hasFeature<FeatureDef::TYPE_AR>},
+    {Notice::NOTICE_COOKING_ITEM_INFO, nullptr, "shopButton"},
+    {Notice::NOTICE_FIRST_ITEM_INFO, hasFeature<FeatureDef::TYPE_USEFUL>, "usefulButton"},
+    {Notice::NOTICE_MISSION_INFO, hasFeature<FeatureDef::TYPE_MISSION>, "challengeButton"},
+    {Notice::NOTICE_MISSION_DAILY_INFO, hasFeature<FeatureDef::TYPE_MISSION_DAILY>,
+     "challengeButton"},
+    {Notice::NOTICE_MISSION_EVENT_INFO, hasEventMission, "eventButton"},
+    {Notice::NOTICE_FRIEND_LIST, hasFeature<FeatureDef::TYPE_FRIEND>, "friendButton"},
+    {Notice::NOTICE_MICROWAVE_ATTENTION, nullptr, "shopButton"},
+    {Notice::NOTICE_RANKING_EVENT_INFO, hasRanking, "eventButton"},
+    {Notice::NOTICE_DECO_GUIDE, hasFeature<FeatureDef::TYPE_ROOM_DECO>, "usefulButton"},
+    {Notice::NOTICE_GACHA_INFO, hasFeature<FeatureDef::TYPE_GACHA>},
+    {Notice::NOTICE_GOLD_EGG_INTRO},
+    {Notice::NOTICE_SNS_ICON, hasFeature<FeatureDef::TYPE_SNS_ICON>},
+    {Notice::NOTICE_HIDE_YOLKO_GUIDE}};
+
+const HomeTalk* talkOf(int32_t notice) {
+  const auto talk = std::ranges::find(TALKS, notice, &HomeTalk::notice);
+  return talk == std::end(TALKS) ? nullptr : talk;
+}
+
+/// What a talk keeps out of reach.
+constexpr const char* BUTTONS[] = {"menuButton",       "shopButton",      "infoButton",
+                                   "infoIconButton",   "movieButton",     "usefulButton",
+                                   "friendButton",     "challengeButton", "gachaButton",
+                                   "cameraButton",     "profileButton",   "collectionButton",
+                                   "yolkmoteButton",   "eventButton",     "eventNoticeButton",
+                                   "kitchenwareGroup", "completedButton", "emptyButton"};
+
+/// By the numbers that the talks give them.
+constexpr const char* ARROW_TARGETS[] = {
+    "friendButton", "usefulButton",   "challengeButton", "kitchenware0.button", "shopButton",
+    "cameraButton", "yolkmoteButton", "eventButton",     HideYolkmote::BUTTON};
+
+enum NoticeAction {
+  FREE_BUTTONS,
+  TO_KITCHEN,
+  PRESENT_CAMERA,
+  PRESENT_GACHA,
+  PRESENT_SNS_ICON,
+  TO_ROOM,
+  RANKING_STORY,
+  START_HIDDEN_CREATURE
+};
+
+constexpr int32_t GUIDES_HIDDEN_KIND = 2;
+
+}  // namespace
+
+void HomeScene::transitionOpenFinished() {
+  if (isTutorial()) return processTutorial();
+  if (checkNoticeTutorial()) return;
+  Engine::unlockTouchInput(classKey<HomeScene>());
+  if (kitchenwareType_ < 0 || kitchenwareType_ >= std::ssize(ui_->kitchenwares))
+    return checkVariousDialog(false);
+  ui_->kitchenwares[kitchenwareType_].triggered(navigateParam_);
+}
+
+void HomeScene::checkVariousDialog(bool callCookingBack, size_t step) {
+  // A mail may have led to another screen, or the player has gone there between two steps.
+  if (Engine::sceneStack().front().get() != this) return;
+  if (step < std::size(CHAIN)) {
+    return CHAIN[step](guard(this, [=, this] { checkVariousDialog(callCookingBack, step + 1); }));
+  }
+  ui_->message.show();
+  const bool startsCreature = std::exchange(appearHideYolkoCookingBack_, false) || !callCookingBack;
+  if (startsCreature && ui_->hideYolko) return ui_->hideYolko->startMove();
+  InterstitialAdvertisingManager::showInterstitialAds();
+}
+
+// ---- the guide's talks ---------------------------------------------------------------------
+
+bool HomeScene::isStartableConditionByNotice(int32_t notice) {
+  const HomeTalk* talk = talkOf(notice);
+  return talk && UserDataWrapper::wrapper().isCanStartNoticeFlag(notice) &&
+         (!talk->alsoNeeds || talk->alsoNeeds());
+}
+
+bool HomeScene::checkNoticeTutorial() {
+  return std::ranges::any_of(
+      TALKS, [this](const HomeTalk& talk) { return checkNoticeTargetTutorial(talk.notice); });
+}
+
+bool HomeScene::checkNoticeTargetTutorial(int32_t notice) {
+  if (!isStartableConditionByNotice(notice)) return false;
+  if (notice != Notice::NOTICE_GOLD_EGG_INTRO) setTouchableButton4Tutorial(false);
+  if (const char* button = talkOf(notice)->liveButton) part(button)->setTouchable(true);
+  return processNoticeTutorial(
+      notice, guard(this, [this](int32_t index) { noticeTutorialAction(index); }),
+      guard(this, [this](int32_t index) { return getGuideArrowPos(index); }),
+      always([] { Engine::hideLoading(classKey<HomeScene>()); }));
+}
+
+void HomeScene::setTouchableButton4Tutorial(bool touchable) {
+  for (const char* button : BUTTONS) part(button)->setTouchable(touchable);
+  ui_->scroller.setTutorialFlag(!touchable);
+  ui_->scroller.setupLeftAndRightButton();
+  setHorizontalScrollPolicy(touchable ? "auto" : "off");
+}
+
+void HomeScene::noticeTutorialAction(int32_t index) {
+  switch (index) {
+    case FREE_BUTTONS:
+      return setTouchableButton4Tutorial(true);
+    case TO_KITCHEN:
+      return ui_->scroller.scrollLeft();
+    case PRESENT_CAMERA:
+      return FeatureNoticeDialog::show(FeatureDef::TYPE_AR);
+    case PRESENT_GACHA:
+      return FeatureNoticeDialog::show(FeatureDef::TYPE_GACHA);
+    case PRESENT_SNS_ICON:
+      return FeatureNoticeDialog::show(FeatureDef::TYPE_SNS_ICON);
+    case TO_ROOM:
+      return ui_->scroller.scrollRight();
+    case RANKING_STORY:
+      return showRankingStory();
+    case START_HIDDEN_CREATURE:
+      if (ui_->hideYolko) ui_->hideYolko->startMove();
+  }
+}
+
+void HomeScene::showRankingStory() {
+  playHomeMusic();
+  const auto ids = UserDataWrapper::eventPart().getRankingIds(true, true);
+  const auto ranking = ids.empty() ? nullptr : GameSetting::getRanking(ids.front());
+  const auto& comics = GameSetting::def().comicMap;
+  if (ranking && comics.contains(ranking->storyComicId)) {
+    return ComicDialog::show(
+        ranking->id, comics.at(ranking->storyComicId), nullptr,
+        guard(this, [this] { resumeNoticeTutorial(Notice::NOTICE_RANKING_EVENT_INFO); }));
+  }
+  setTouchableButton4Tutorial(true);
+  if (const auto panel = Engine::getSceneFromStack<GuideTalkPanel>()) panel->finish();
+}
+
+GuidePlace HomeScene::getGuideArrowPos(int32_t index) const {
+  if (index < 0 || index >= std::ssize(ARROW_TARGETS) || !findPart(ARROW_TARGETS[index])) return {};
+  return placeOf(ARROW_TARGETS[index]);
+}
+
+// ---- the hidden creature -------------------------------------------------------------------
+
+void HomeScene::createHideYolko() {
+  if (!isStartableConditionByNotice(Notice::NOTICE_HIDE_YOLKO_GUIDE)) return placeHideYolko();
+  fetch(PacketUtil::createWithInt(TuvServletConstants::GENERATE_HIDE_YOLKO_4GUIDE,
+                                  GUIDES_HIDDEN_KIND),
+        guard(this, [this] {
+          UserDataWrapper::wrapper().hideYolkoId = GUIDES_HIDDEN_KIND;
+          placeHideYolko();
+        }));
+}
+
+void HomeScene::placeHideYolko() {
+  const int32_t kind = UserDataWrapper::wrapper().hideYolkoId;
+  if (kind != 0) ui_->hideYolko.emplace(*this, kind);
+}
+
+void HomeScene::procHideYolkmoteShare(const std::string& optionMsg, Later<void()> closeCallback) {
+  const int32_t width = Engine::sceneWidth(), height = Engine::sceneHeight();
+  const auto picture = std::make_shared<runtime::Bitmap>(width, height, false);
+  if (const auto room = quorral::Display::current().drawToBitmap(
+          *displaySprite, {0, 0, 1.0 * width, 1.0 * height}, 1)) {
+    picture->blend(*room, room->bounds(), 0, 0);
+  }
+  SnsShareDialog::show(picture, SnsShareDialog::SHARE_HIDE_YOLKMOTE, false,
+                       std::move(closeCallback), optionMsg);
+}
+
+}  // namespace yolkmote

@@ -1,0 +1,33 @@
+#include "scene/home/PushInfoDialog.h"
+
+#include "data/UserDataWrapper.h"
+#include "data/compati/TuvServletConstants.h"
+#include "data/compati/UserData.h"
+#include "engine/Engine.h"
+#include "net/PacketUtil.h"
+
+namespace yolkmote {
+
+namespace {
+constexpr int32_t ALL_KINDS = 31;
+}
+
+void PushInfoDialog::show(const Later<void()>& callback) {
+  Engine::pushScene(std::make_shared<PushInfoDialog>(callback), Engine::TRANSITION_FADE);
+}
+
+void PushInfoDialog::layoutBuilt(const BuildResult&) {
+  pose("", "ios");
+  onTap("btn_yes", [this] { answer(ALL_KINDS); });
+  backOnTap("btn_no");
+}
+
+void PushInfoDialog::answer(int32_t pushFlags) {
+  if (isBusy() || isClosing()) return;
+  if (pushFlags == UserDataWrapper::data()->pushFlags) return close();
+  request(PacketUtil::createWithInt(TuvServletConstants::GENERAL_PUSH_PERMIT, pushFlags),
+          always([](const Value& stored) { UserDataWrapper::data()->pushFlags = stored.asInt(); }),
+          guard(this, [this] { close(); }));
+}
+
+}  // namespace yolkmote

@@ -1,0 +1,63 @@
+#include "scene/home/ui/KitchenwareButton.h"
+
+#include "data/GameSetting.h"
+#include "data/KitchenwarePart.h"
+#include "data/TimeZoneUtil.h"
+#include "data/UserDataWrapper.h"
+#include "scene/home/HomeScene.h"
+#include "ui/dialogs/LocalMessageDialog.h"
+
+namespace yolkmote {
+
+KitchenwareButton::KitchenwareButton(HomeScene& home, int32_t type)
+    : HomePart(home, "kitchenwareGroup.kitchenware" + std::to_string(type)), type_(type) {
+  onFirmTap("button", [this] { triggered(); });
+  onTap("lockButton", [this] { explainLock(); });
+}
+
+void KitchenwareButton::setup() {
+  const KitchenwarePart& kitchen = UserDataWrapper::kitchenwarePart();
+  const auto slot = kitchen.getKitchenwareByType(type_);
+  const bool cooking = kitchen.isCookingByKitchenware(slot);
+  available_ = kitchen.isAvailableByKitchenware(slot, 0, !cooking);
+  setShown("stateSprite", available_);
+  setShown("button", available_);
+  setShown("lockButton", !available_ && kitchen.hasKitchenwareByType(type_, true));
+  if (!available_) return;
+
+  const int32_t id = kitchen.getHighestGradeKitchenwareIdByKitchenware(slot);
+  if (std::exchange(shownId_, id) != id) setPicture("image", "kitchen0@image" + std::to_string(id));
+  const State state = kitchen.finishedCookingByKitchenware(slot) ? FINISHED
+                      : cooking                                  ? COOKING
+                                                                 : IDLE;
+  if (std::exchange(state_, state) != state) pose("stateSprite", "state" + std::to_string(state));
+  setShown("newSprite", state == IDLE && UserDataWrapper::wrapper().getNewRecipeCount(type_) > 0);
+  play("stateSprite", "show");
+  if (state == COOKING) showRestTime();
+}
+
+void KitchenwareButton::advanceTime() {
+  if (!available_ || state_ != COOKING) return;
+  UserDataWrapper::kitchenwarePart().finishedCooking(type_) ? setup() : showRestTime();
+}
+
+void KitchenwareButton::showRestTime() {
+  const int32_t rest = std::max(UserDataWrapper::kitchenwarePart().getRestCookingTime(type_), 0);
+  if (std::exchange(shownRest_, rest) == rest) return;
+  const auto digits = [](int32_t number) {
+    return (number < 10 ? "0" : "") + std::to_string(number);
+  };
+  setText("making.time", uiText("cooking.time", digits(rest / TimeZoneUtil::HOUR),
+                                digits(rest / 60 % 60), digits(rest % 60)));
+}
+
+void KitchenwareButton::triggered(const std::optional<NavigateParam>& navigateParam) {
+  home.showCookingScene(type_, navigateParam, part("button"));
+}
+
+void KitchenwareButton::explainLock() const {
+  if (const auto first = GameSetting::getKitchenwareByType(type_, 0))
+    LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE, first->conditionDesc);
+}
+
+}  // namespace yolkmote

@@ -1,0 +1,60 @@
+#include "scene/home/useful/UsefulAndDecorationListDialog.h"
+
+#include "common/YolkmoteUtil.h"
+#include "data/DecorationPart.h"
+#include "data/GameSetting.h"
+#include "data/UserDataWrapper.h"
+#include "data/compati/ItemParam.h"
+#include "engine/Engine.h"
+#include "scene/decoration/DecorationDetailDialog.h"
+
+namespace yolkmote {
+
+namespace {
+/// The guide's arrows: both point at the tab of the rooms.
+enum Arrow { POINTS, POINTS_AND_OPENS };
+}  // namespace
+
+void UsefulAndDecorationListDialog::layoutBuilt(const BuildResult& built) {
+  UsefulListDialog::layoutBuilt(built);
+  const auto isRoom = [](const Entry& entry) { return entry.kind == ItemParam::KIND_DECORATION; };
+  rows.add("_DecorationListItem", isRoom, [this](Row& row, const Entry& room) {
+    row.setText("name", YolkmoteUtil::getItemName(room.kind, room.id));
+    showIcon(row, YolkmoteUtil::getItemImageName(room.kind, room.id));
+    const bool chosen = room.id == UserDataWrapper::decorationPart().getCurrentDecorationId();
+    row.pose("", chosen ? "disable" : "enable");
+    row.onTap("button", [id = room.id] { DecorationDetailDialog::show(id); });
+  });
+  tabs_.emplace(part<quorral::Sprite>("tabGroup"),
+                [this](int32_t tab) { tab == TAB_DECORATION ? showDecorations() : showUsefuls(); });
+}
+
+void UsefulAndDecorationListDialog::ready() {
+  tabs_->select(TAB_USEFUL);
+}
+
+void UsefulAndDecorationListDialog::showDecorations() {
+  std::vector<Entry> rooms;
+  for (const auto& [id, owned] : UserDataWrapper::decorationPart().getAcquiredDecorationMap()) {
+    if (GameSetting::getDecoration(id)) rooms.push_back({ItemParam::KIND_DECORATION, id});
+  }
+  pose("dialogSprite", "pos0");
+  rows.show(std::move(rooms));
+}
+
+void UsefulAndDecorationListDialog::shown() {
+  if (!Engine::getGuideTalkPanel()) return;
+  const GuideArrow arrow = guard(this, [this](int32_t index) -> GuidePlace {
+    if (index != POINTS && index != POINTS_AND_OPENS) return {};
+    if (index == POINTS_AND_OPENS) tabs_->select(TAB_DECORATION);
+    return placeOf(TabBar::tab(TAB_DECORATION));
+  });
+  if (!resumeNoticeTutorial(NoticeFlagData::NOTICE_FIRST_ITEM_INFO, {}, arrow))
+    resumeNoticeTutorial(NoticeFlagData::NOTICE_DECO_GUIDE, {}, arrow);
+}
+
+Later<void()> UsefulAndDecorationListDialog::reopener() const {
+  return always([] { show(); });
+}
+
+}  // namespace yolkmote
