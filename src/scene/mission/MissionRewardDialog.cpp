@@ -1,12 +1,69 @@
 #include "scene/mission/MissionRewardDialog.h"
 
-#include "util/NotBuiltYet.h"
+#include "common/YolkmoteUtil.h"
+#include "data/GameSetting.h"
+#include "data/MissionPart.h"
+#include "data/UserDataWrapper.h"
+#include "data/compati/ItemParam.h"
+#include "data/compati/UserData.h"
+#include "engine/Engine.h"
+#include "ui/kit/GoTo.h"
 
 namespace yolkmote {
 
-void MissionRewardDialog::show(const std::vector<Ptr<MissionData>>&, Later<void()> callback) {
-  notBuiltYet("MissionRewardDialog");
-  callback();
+namespace {
+
+constexpr int32_t ACTION_GO_HOME = 0;
+
+std::string headingKey(const MissionData& mission) {
+  const std::string key = "common.mission.title";
+  if (UserDataWrapper::missionPart().isDailyMission(mission.key)) return key + ".daily";
+  const auto def = GameSetting::getMission(mission.id);
+  return def && def->eventId > 0 ? key + ".event" : key;
+}
+
+}  // namespace
+
+MissionRewardDialog::MissionRewardDialog(std::vector<Ptr<MissionData>> missions,
+                                         const Later<void()>& callback)
+    : ModalScene({.layout = "MissionRewardDialog",
+                  .menu = VISIBLE_ON_WITHOUT_ROOM_BUTTON,
+                  .sound = "challenge_clear"},
+                 callback),
+      missions_(std::move(missions)) {}
+
+void MissionRewardDialog::layoutBuilt(const BuildResult&) {
+  backOnTap("closeButton");
+  turn("light");
+  fillPage();
+}
+
+void MissionRewardDialog::fillPage() {
+  const MissionData& mission = *missions_.at(page_);
+  setText("title", uiText(headingKey(mission), mission.number()));
+  setText("desc", mission.title());
+  const auto& rewards = orEmpty(mission.rewards());
+  setShown("rewardGroup", !rewards.empty());
+  if (rewards.empty()) return;
+  setItem(*rewards.front(), "icon", "name", "");
+  setText("num", YolkmoteUtil::getItemParamNum(*rewards.front()));
+}
+
+void MissionRewardDialog::shown() {
+  if (page_ > 0) return;
+  processNoticeTutorial(NoticeFlagData::NOTICE_MISSION_ATTENTION,
+                        guard(this, [this](int32_t action) {
+                          if (action == ACTION_GO_HOME) play("", "hide", guard(this, goHome));
+                        }));
+}
+
+void MissionRewardDialog::backButtonCallback() {
+  if (Engine::getGuideTalkPanel()) return;
+  if (page_ + 1 == missions_.size()) return close();
+  turnPage([this] {
+    ++page_;
+    fillPage();
+  });
 }
 
 }  // namespace yolkmote

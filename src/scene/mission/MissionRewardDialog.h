@@ -1,20 +1,28 @@
 #pragma once
 
-#include <vector>
-
 #include "data/compati/RecordClasses.h"
-#include "platform/runtime/Later.h"
-#include "platform/runtime/Object.h"
+#include "ui/kit/ModalScene.h"
 
 namespace yolkmote {
 
-using runtime::Later;
-using runtime::Ptr;
-
-/// The rewards of cleared missions, one after the other.
-class MissionRewardDialog {
+/// The rewards of cleared missions, a page each. They lie in the present box already.
+class MissionRewardDialog : public ModalScene {
  public:
-  static void show(const std::vector<Ptr<MissionData>>& missions, Later<void()> callback);
+  /// At least one mission. `callback` runs after the last page, unless the guide leads home before.
+  static void show(const std::vector<Ptr<MissionData>>& missions, Later<void()> callback) {
+    push<MissionRewardDialog>(missions, callback);
+  }
+
+  MissionRewardDialog(std::vector<Ptr<MissionData>> missions, const Later<void()>& callback);
+  void backButtonCallback() override;
+
+ private:
+  void layoutBuilt(const BuildResult&) override;
+  void shown() override;
+  void fillPage();
+
+  const std::vector<Ptr<MissionData>> missions_;
+  size_t page_ = 0;
 };
 
 }  // namespace yolkmote

@@ -1,15 +1,135 @@
 #include "scene/mission/MissionScene.h"
 
-#include "scene/home/HomeScene.h"
-#include "util/NotBuiltYet.h"
+#include "data/FeaturePart.h"
+#include "data/MissionPart.h"
+#include "data/UserDataWrapper.h"
+#include "data/compati/FeatureDefs.h"
+#include "data/compati/UserData.h"
+#include "engine/Engine.h"
+#include "ui/kit/GoTo.h"
 
 namespace yolkmote {
 
-MissionScene::MissionScene() : BaseScene(TYPE_COVER_ALL) {}
+namespace {
+
+using Player = UserDataWrapper;
+using Notices = NoticeFlagData;
+using enum MissionList::Type;
+
+constexpr double COUNTDOWN_SECS = 1;
+
+bool isPending(int32_t notice, int32_t feature) {
+  return Player::wrapper().isCanStartNoticeFlag(notice) &&
+         Player::featurePart().existsFeature(feature);
+}
+bool missionTalkPends() {
+  return isPending(Notices::NOTICE_MISSION_INFO, FeatureDef::TYPE_MISSION);
+}
+bool dailyTalkPends() {
+  return isPending(Notices::NOTICE_MISSION_DAILY_INFO, FeatureDef::TYPE_MISSION_DAILY);
+}
+bool eventTalkPends() {
+  return Player::wrapper().isCanStartNoticeFlag(Notices::NOTICE_MISSION_EVENT_INFO) &&
+         Engine::getGuideTalkPanel();
+}
+
+/// The event tab waits for its own talk while an earlier one runs.
+std::vector<MissionList::Type> typesWithTab() {
+  const bool isHeldBack = eventTalkPends() && (missionTalkPends() || dailyTalkPends());
+  std::vector<MissionList::Type> types;
+  if (Player::missionPart().getNumEventMission() > 0 && !isHeldBack)
+    types.push_back(TYPE_EVENT_MISSION);
+  if (Player::featurePart().existsFeature(FeatureDef::TYPE_MISSION_DAILY))
+    types.push_back(TYPE_DAILY_MISSION);
+  types.push_back(TYPE_NORMAL_MISSION);
+  return types;
+}
+
+}  // namespace
+
+void MissionScene::layoutBuilt(const BuildResult&) {
+  list_.setup(*this, "list");
+  columns_.emplace(
+      part<quorral::Sprite>("columnGroup"),
+      [this](int32_t column) { list_.updateList(static_cast<MissionList::Column>(column)); }, true);
+  tabs_.emplace(
+      part<quorral::Sprite>("tabGroup"),
+      [this](int32_t type) {
+        showTab(static_cast<Type>(type));
+        if (dailyTalkPends()) resumeTalk(Notices::NOTICE_MISSION_DAILY_INFO);
+      },
+      true);
+  types_ = typesWithTab();
+  placeTabs();
+  const Type first = dailyTalkPends() && !missionTalkPends() ? TYPE_DAILY_MISSION : types_.front();
+  tabs_->mark(first);
+  showTab(first);
+}
+
+void MissionScene::placeTabs() {
+  const double barWidth = part("tabGroup")->width();
+  const auto count = static_cast<int32_t>(types_.size());
+  const bool allFit = count == tabs_->count();
+  setShown("tabGroup", count > 1);
+  pose("", count > 1 ? "pos1" : "pos0");
+  for (int32_t type = 0; type < tabs_->count(); ++type) tabs_->setShown(TabBar::tab(type), false);
+  for (int32_t place = 0; place < count; ++place) {
+    const std::string name = TabBar::tab(types_[place]);
+    if (!allFit) tabs_->pose(name, "wide");
+    for (const char* face : {"on", "off"}) {
+      setPicture("tabGroup." + name + "." + face,
+                 std::string(allFit ? "profile0" : "challenge0") + "@btn_" + face);
+    }
+    const auto tab = tabs_->part(name);
+    const double gap = (barWidth - count * tab->width()) / (count + 1);
+    tab->setX((place + 1) * gap + place * tab->width());
+    tab->setVisible(true);
+  }
+}
+
+void MissionScene::showTab(Type type) {
+  for (int32_t each = 0; each < tabs_->count(); ++each)
+    setShown("bg" + std::to_string(each), each == type);
+  list_.collect(type);
+  setPicture("score.star",
+             type == TYPE_EVENT_MISSION ? "challenge0@star03_p" : "challenge0@star03");
+  setText("achieve", std::to_string(list_.achieved()));
+  setText("maxAchieve", std::to_string(list_.total()));
+  columns_->select(MissionList::SORT_NUMBER);
+}
 
 void MissionScene::addedToContainer() {
-  notBuiltYet("MissionScene");
-  HomeScene::open();
+  setBackButtonCallback(guard(this, [this] { backButtonCallback(); }));
+  showResidentMenuUI(VISIBLE_ON_ALL);
+  if (missionTalkPends()) {
+    resumeTalk(Notices::NOTICE_MISSION_INFO);
+  } else if (dailyTalkPends()) {
+    resumeTalk(Notices::NOTICE_MISSION_DAILY_INFO);
+  } else if (eventTalkPends()) {
+    resumeTalk(Notices::NOTICE_MISSION_EVENT_INFO);
+  }
+}
+
+void MissionScene::resumeTalk(int32_t notice) {
+  resumeNoticeTutorial(notice, {},
+                       guard(this, [this](int32_t type) { return getGuideArrowPos(type); }));
+}
+
+GuidePlace MissionScene::getGuideArrowPos(int32_t type) const {
+  if (types_.size() == 1 || std::ranges::count(types_, type) == 0) return {};
+  return tabs_->placeOf(TabBar::tab(type));
+}
+
+void MissionScene::backButtonCallback() {
+  if (!Engine::getGuideTalkPanel()) goHome();
+}
+
+void MissionScene::advanceTime(double seconds) {
+  Screen::advanceTime(seconds);
+  sinceCountdowns_ += seconds;
+  if (sinceCountdowns_ < COUNTDOWN_SECS) return;
+  sinceCountdowns_ = 0;
+  list_.updateCountdowns();
 }
 
 }  // namespace yolkmote

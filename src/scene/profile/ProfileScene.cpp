@@ -1,15 +1,214 @@
 #include "scene/profile/ProfileScene.h"
 
-#include "scene/home/HomeScene.h"
-#include "util/NotBuiltYet.h"
+#include "common/YolkmoteUtil.h"
+#include "data/FeaturePart.h"
+#include "data/FriendPart.h"
+#include "data/GameSetting.h"
+#include "data/UserDataWrapper.h"
+#include "data/WantedPart.h"
+#include "data/compati/Friends.h"
+#include "data/compati/OwnedData.h"
+#include "data/compati/TuvServletConstants.h"
+#include "data/compati/UserData.h"
+#include "data/compati/ValueLists.h"
+#include "engine/Engine.h"
+#include "net/HttpConnector.h"
+#include "net/PacketUtil.h"
+#include "platform/runtime/Window.h"
+#include "scene/collection/WantedListDialog.h"
+#include "scene/profile/AvatarSelectDialog.h"
+#include "scene/profile/CommentSelectDialog.h"
+#include "scene/profile/InventoryScene.h"
+#include "scene/profile/MorePresentLogDialog.h"
+#include "scene/profile/NameInputDialog.h"
+#include "ui/dialogs/LocalMessageDialog.h"
+#include "ui/kit/GoTo.h"
+#include "ui/share/WantedShareDialog.h"
 
 namespace yolkmote {
 
-ProfileScene::ProfileScene() : BaseScene(TYPE_COVER_ALL) {}
+namespace {
+
+using Player = UserDataWrapper;
+using Words = TuvServletConstants;
+
+constexpr uint32_t LOCKED_TINT = 0x808080;
+
+bool hasFriendFeature() {
+  return Player::featurePart().existsFeature(FeatureDef::TYPE_FRIEND);
+}
+
+void tell(const std::string& message, const std::string& title = "") {
+  LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE, message, {}, title);
+}
+
+std::string wantedSlot(int32_t slot) {
+  return "wantedGroup.wanted" + std::to_string(slot);
+}
+
+std::string areaText() {
+  const std::string area = std::to_string(Player::wrapper().getArea());
+  return uiText("profile.area", uiText("profile.area." + area) + uiText("profile.area.slash") +
+                                    uiText("profile.area.yolkmote." + area));
+}
+
+void copyFriendKey() {
+  runtime::device::setClipboardText(Player::wrapper().getFriendKey());
+  tell(uiText("profile.message.clipboard.desc"), uiText("profile.message.clipboard.title"));
+}
+
+void shareWanted() {
+  const std::vector<int32_t> ids = Player::wantedPart().getAllWantedIds();
+  ids.empty() ? tell(uiText("profile.caution.0want")) : WantedShareDialog::show(ids);
+}
+
+void goToFriends() {
+  YolkmoteUtil::playFriendSE();
+  goTo(MenuConstants::STATE_FRIEND, Way{.keepsGuide = Player::wrapper().isCanStartNoticeFlag(
+                                            NoticeFlagData::NOTICE_FRIEND_LIST)});
+}
+
+}  // namespace
+
+void ProfileScene::addTasks() {
+  FriendPart& friends = Player::friendPart();
+  const std::vector<int32_t> due = {friends.isRequestedUpdateFollower(),
+                                    friends.isRequestedUpdateFollow()};
+  fetch(PacketUtil::createWithInt(Words::PROFILE_INIT, due), always([](const Value& answer) {
+          FriendPart& friends = Player::friendPart();
+          Player::wrapper().addPresentLogs(toRecords<PresentLogData>(answer.at(0)));
+          if (!answer.at(1).isNull())
+            friends.setFollowerList(toRecords<UserProfileData>(answer.at(1)));
+          if (!answer.at(2).isNull())
+            friends.setFollowList(toRecords<UserProfileData>(answer.at(2)));
+        }));
+}
+
+void ProfileScene::layoutBuilt(const BuildResult&) {
+  wireCard();
+  for (int32_t slot = 0; findPart(wantedSlot(slot)); ++slot) {
+    onTap(wantedSlot(slot) + ".button", [this, slot] { chooseWanted(slot); });
+  }
+  onUnlockedTap("shareButton", YolkmoteUtil::getFriendUnlockConditionText(), shareWanted);
+  onUnlockedTap("friendButton", YolkmoteUtil::getFriendUnlockConditionText(), goToFriends);
+  onTap("inventoryButton", [] { Engine::switchScene(std::make_shared<InventoryScene>()); });
+
+  log_.setup(*this, "list", PRESENT_LOG_ROW, {.top = 0},
+             [](Row& row, const LogLine& line) { showOwnPresent(row, line.log); });
+  log_.add(
+      "_TopPresentLogItem", [](const LogLine& line) { return line.kind == LogLine::TOP; },
+      [](Row&, const LogLine&) {});
+  log_.add(
+      "_MorePresentLogItem", [](const LogLine& line) { return line.kind == LogLine::MORE; },
+      [](Row& row, const LogLine&) { row.onTap("button", MorePresentLogDialog::show); });
+}
+
+void ProfileScene::ready() {
+  showLocks();
+  showCard();
+  showPicture();
+  showWanted();
+  showLog();
+}
 
 void ProfileScene::addedToContainer() {
-  notBuiltYet("ProfileScene");
-  HomeScene::open();
+  setBackButtonCallback(guard(this, [this] { backButtonCallback(); }));
+  showResidentMenuUI(VISIBLE_ON_ALL);
+  processNoticeTutorial(NoticeFlagData::NOTICE_FIRST_PROFILE);
+}
+
+void ProfileScene::backButtonCallback() {
+  if (!Engine::getGuideTalkPanel()) goHome();
+}
+
+bool ProfileScene::isBusy() const {
+  return HttpConnector::main().isResponseWaiting();
+}
+
+// ---- the card ------------------------------------------------------------------------------
+
+void ProfileScene::wireCard() {
+  const std::string locked =
+      uiText("common.unlock.edit.level", GameSetting::getInitOtherInt("friend.unlock.lv"));
+  onUnlockedTap("avatarButton", locked,
+                [this] { AvatarSelectDialog::show(guard(this, [this] { showPicture(); })); });
+  onUnlockedTap("btnName", locked, [this] {
+    NameInputDialog::show(
+        Player::wrapper().getPlayerName(),
+        guard(this, [this](const std::string& name) { setText("btnName.name", name); }));
+  });
+  onUnlockedTap("btnComment", locked, [this] {
+    CommentSelectDialog::show(
+        guard(this, [this](int32_t id) { setText("comment", GameSetting::getComment(id)); }));
+  });
+  onTap("copyToClipboard", copyFriendKey);
+}
+
+void ProfileScene::onUnlockedTap(std::string_view path, const std::string& lockedText,
+                                 std::function<void()> action) {
+  onTap(path, [lockedText, action] { hasFriendFeature() ? action() : tell(lockedText); });
+}
+
+void ProfileScene::showLocks() {
+  const bool isLocked = !hasFriendFeature();
+  for (const char* lock : {"avatarButton.imgLock", "btnName.imgLock", "btnComment.imgLock",
+                           "imgWantLock", "imgFriendLock"}) {
+    setShown(lock, isLocked);
+  }
+  if (!isLocked) return;
+  for (const char* face : {"avatarButton.imgEdit", "btnName.imgEdit", "btnComment.imgEdit",
+                           "friendButton.face", "shareButton.face"}) {
+    part<quorral::Image>(face)->setColor(LOCKED_TINT);
+  }
+}
+
+void ProfileScene::showCard() {
+  const Player& player = Player::wrapper();
+  setText("card.level", std::to_string(player.getRank()));
+  setText("btnName.name", player.getPlayerName());
+  setText("comment", GameSetting::getComment(player.getComment()));
+  setText("area", areaText());
+  setText("id", player.getFriendKey());
+}
+
+void ProfileScene::showPicture() {
+  PlayerPicture::inUse().showIn(*this, "avatarButton.icon");
+}
+
+// ---- wanted creatures and presents ---------------------------------------------------------
+
+void ProfileScene::showWanted() {
+  for (int32_t slot = 0; findPart(wantedSlot(slot)); ++slot) {
+    const auto wanted = Player::wantedPart().getUserWantedData(slot);
+    const int32_t id = wanted ? wanted->id : 0;
+    setShown(wantedSlot(slot) + ".emptyGroup", id == 0);
+    setPicture(wantedSlot(slot) + ".icon",
+               GameSetting::getYolkmote(id) ? YolkmoteUtil::getCollectionIconName(id) : "");
+  }
+}
+
+void ProfileScene::chooseWanted(int32_t slot) {
+  WantedListDialog::show(guard(this, [this, slot](const Ptr<YolkmoteDef>& creature) {
+    const int32_t id = creature ? creature->id : 0;
+    if (Player::wantedPart().equals(slot, id)) return;
+    request(PacketUtil::createWithInt(Words::GENERAL_UPDATE_WANTED, {slot, id}),
+            always([](const Value& slots) {
+              Player::wantedPart().setWantedYolkmotes(toRecords<UserWantedData>(slots));
+            }),
+            guard(this, [this](const Value&) { showWanted(); }));
+  }));
+}
+
+void ProfileScene::showLog() {
+  const int32_t places = GameSetting::def().rule->numScreeningPresentLogs;
+  std::vector<LogLine> lines = {{LogLine::TOP}};
+  const auto isFull = [&] { return std::ssize(lines) > places; };
+  for (const auto& log : presentsFromFriends()) {
+    if (!isFull()) lines.push_back({LogLine::ITEM, log});
+  }
+  if (isFull()) lines.push_back({LogLine::MORE});
+  setShown("empty", lines.size() == 1);
+  log_.show(std::move(lines));
 }
 
 }  // namespace yolkmote

@@ -1,0 +1,108 @@
+#include "scene/profile/AvatarSelectDialog.h"
+
+#include "data/DataStorage.h"
+#include "data/FeaturePart.h"
+#include "data/LocalData.h"
+#include "data/UserDataWrapper.h"
+#include "data/compati/FeatureDefs.h"
+#include "data/compati/OwnedData.h"
+#include "data/compati/TuvServletConstants.h"
+#include "data/compati/UserData.h"
+#include "net/PacketUtil.h"
+#include "scene/friend/SnsFriendListDialog.h"
+
+namespace yolkmote {
+
+namespace {
+
+using Player = UserDataWrapper;
+constexpr int32_t SNS_NONE = TuvConstants::SNS_NONE;
+
+Ptr<const Bytes> storedPicture(int32_t snsType) {
+  return DataStorage::getLocalData()->getSnsImageByteArray(snsType);
+}
+
+std::vector<PlayerPicture> choices() {
+  const UserData& data = *Player::data();
+  std::vector<PlayerPicture> pictures;
+  const auto addNetwork = [&](int32_t type, const std::string& account) {
+    if (!account.empty() && storedPicture(type))
+      pictures.push_back({PlayerPicture::inUse().avatar, type});
+  };
+  if (Player::featurePart().existsFeature(FeatureDef::TYPE_SNS_ICON)) {
+    addNetwork(TuvConstants::SNS_TWITTER, data.snsTwitterUid);
+    addNetwork(TuvConstants::SNS_FACEBOOK, data.snsFacebookUid);
+  }
+  for (const auto& [id, avatar] : data.avatarMap) {
+    if (avatar->acquired) pictures.push_back({id});
+  }
+  return pictures;
+}
+
+}  // namespace
+
+PlayerPicture PlayerPicture::inUse() {
+  return {std::max(Player::wrapper().getCurrentAvatar(), 1),
+          Player::wrapper().getCurrentExtraAvatar()};
+}
+
+void PlayerPicture::showIn(Parts& parts, std::string_view path) const {
+  if (snsType == SNS_NONE) return parts.setPlayer(path, avatar);
+  if (const auto bytes = storedPicture(snsType))
+    return parts.setPlayer(path, avatar, *bytes, snsType);
+  parts.setPictureOrOwn(path, "");
+  parts.setShown("imgSns", false);
+}
+
+AvatarSelectDialog::AvatarSelectDialog(Later<void()> changed)
+    : ModalScene({.layout = "AvatarDialog"}), changed_(std::move(changed)) {}
+
+void AvatarSelectDialog::layoutBuilt(const BuildResult&) {
+  rows_.setup(*this, "list", "_AvatarItem", {},
+              [this](Row& row, const PlayerPicture& picture) { bind(row, picture); });
+  listPictures();
+  backOnTap("btn_back");
+  onTap("btn_decide", [this] { decide(); });
+  onTap("btnLinkSns",
+        [this] { SnsFriendListDialog::show(nullptr, guard(this, [this] { listPictures(); })); });
+  setShown("btnLinkSns", Player::useSnsLinkBanner());
+  if (!Player::useSnsLinkBanner()) pose("", "nolink");
+}
+
+void AvatarSelectDialog::listPictures() {
+  rows_.show(choices());
+  if (std::ranges::count(rows_.records(), selection_) == 0) selection_ = PlayerPicture::inUse();
+}
+
+void AvatarSelectDialog::bind(Row& row, const PlayerPicture& picture) {
+  const bool isInUse = picture == PlayerPicture::inUse();
+  picture.showIn(row, "icon");
+  row.setShown("currentAvatarSprite", isInUse);
+  row.setShown("selectedAvatarSprite", !isInUse && picture == selection_);
+  row.onTap("button", [this, picture, isInUse] {
+    if (isInUse) return;
+    selection_ = picture;
+    rows_.refresh();
+  });
+}
+
+void AvatarSelectDialog::decide() {
+  if (selection_ != PlayerPicture::inUse()) {
+    const auto [avatar, snsType] = selection_;
+    const auto bytes = storedPicture(snsType);
+    sendUnderOverlay(
+        PacketUtil::createWithIntAndObject(TuvServletConstants::PROFILE_SET_AVATAR,
+                                           {avatar, snsType}, bytes ? Value(bytes) : Value()),
+        always([chosen = selection_, changed = changed_](const Value&) {
+          Player::wrapper().setAvatar(chosen.avatar, chosen.snsType);
+          changed();
+        }));
+  }
+  close();
+}
+
+void AvatarSelectDialog::closing() {
+  if (first_ != PlayerPicture::inUse()) changed_();
+}
+
+}  // namespace yolkmote

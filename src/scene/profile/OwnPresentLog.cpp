@@ -1,0 +1,57 @@
+#include "scene/profile/OwnPresentLog.h"
+
+#include "data/FriendPart.h"
+#include "data/UserDataWrapper.h"
+#include "data/compati/Friends.h"
+#include "data/compati/TuvServletConstants.h"
+#include "net/PacketUtil.h"
+#include "scene/friend/FriendDetailDialog.h"
+#include "scene/profile/PresentLogRow.h"
+#include "ui/kit/GoTo.h"
+#include "ui/kit/Screen.h"
+
+namespace yolkmote {
+
+namespace {
+
+void goToProfile() {
+  goTo(MenuConstants::STATE_PROFILE);
+}
+
+void removeFriend(const Ptr<UserProfileData>& profile) {
+  sendUnderOverlay(PacketUtil::createWithInt(TuvServletConstants::GENERAL_FRIEND_REMOVE_FOLLOW,
+                                             profile->encodedUid),
+                   always([profile](const Value&) {
+                     FriendPart& friends = UserDataWrapper::friendPart();
+                     profile->followState = UserProfileData::FOLLOWSTATE_NONE;
+                     friends.removeFollow(profile);
+                     friends.removeFollower(profile);
+                     friends.removeFriend(profile);
+                     goToProfile();
+                   }));
+}
+
+void openDetail(int32_t encodedUid) {
+  const auto profile = UserDataWrapper::friendPart().getFriendProfile(encodedUid);
+  if (!profile) return;
+  FriendDetailDialog::show({.profile = profile,
+                            .removeFunc = always([profile] { removeFriend(profile); }),
+                            .backFromRoomFunc = always([] { goToProfile(); })});
+}
+
+}  // namespace
+
+std::vector<Ptr<PresentLogData>> presentsFromFriends() {
+  const auto& all = UserDataWrapper::wrapper().getPresentLogs();
+  std::vector<Ptr<PresentLogData>> presents;
+  std::copy_if(all.rbegin(), all.rend(), std::back_inserter(presents), [](const auto& log) {
+    return UserDataWrapper::friendPart().existsInFriend(log->encodedUid);
+  });
+  return presents;
+}
+
+void showOwnPresent(Row& row, const Ptr<PresentLogData>& log) {
+  showPresentLog(row, *log, UserDataWrapper::wrapper().getPlayerName(), openDetail);
+}
+
+}  // namespace yolkmote
