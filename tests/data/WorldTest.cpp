@@ -70,6 +70,10 @@ TEST_P(WorldTest, hasEveryItemThatIsSoldWonOrGiven) {
   for (const auto& [id, def] : world_->yolkmoteMap) items.emplace(ItemParam::KIND_YOLKMOTE, id);
   EXPECT_GT(items.size(), 30);
   for (const auto& [kind, id] : items) {
+    if (kind == ItemParam::KIND_SET_ITEM) {  // looks like its contents, which are among the items
+      EXPECT_TRUE(GameSetting::getSetItem(id)) << id;
+      continue;
+    }
     const std::string place = "item " + toText(kind) + "/" + toText(id);
     SCOPED_TRACE(place);
     expectText(YolkmoteUtil::getItemName(kind, id), place);
@@ -80,7 +84,12 @@ TEST_P(WorldTest, hasEveryItemThatIsSoldWonOrGiven) {
 TEST_P(WorldTest, cooksEveryCreatureByOneRecipeNote) {
   for (const auto& [id, creature] : world_->yolkmoteMap) {
     SCOPED_TRACE("creature " + toText(id));
-    const auto note = GameSetting::getRecipeNote(creature->recipeNoteId);
+    if (creature->type == YolkmoteDef::TYPE_PRIVATELY) continue;
+    // What goes wrong belongs to a kitchenware, and needs no note of its own.
+    const auto failedIn = GameSetting::getKitchenware(creature->kitchenwareId);
+    EXPECT_EQ(failedIn != nullptr, creature->cookingResultType == YolkmoteDef::ROULETTE_FAILURE);
+    const auto note = GameSetting::getRecipeNote(failedIn ? failedIn->recipeNoteIds->front()
+                                                          : creature->recipeNoteId);
     ASSERT_TRUE(note);
     const auto kitchenware = GameSetting::getKitchenware(note->kitchenwareId);
     ASSERT_TRUE(kitchenware);
@@ -102,6 +111,21 @@ TEST_P(WorldTest, cooksEveryCreatureByOneRecipeNote) {
     EXPECT_EQ(creature->existsHappening(),
               isCookedOnPurpose && !orEmpty(note->happeningIds).empty());
   }
+}
+
+TEST_P(WorldTest, letsTheFirstMetalBuyEveryNoteAndEveryDishPayForItself) {
+  constexpr int32_t FIRST_METAL = 30;
+  int32_t prices = 0;
+  for (const auto& [id, note] : world_->recipeNoteMap) prices += note->price;
+  EXPECT_LE(prices, FIRST_METAL);
+  for (const auto& [id, creature] : world_->yolkmoteMap) {
+    for (const auto& sector : orEmpty(creature->roulettes)) {
+      if (sector->type != YolkmoteDef::ROULETTE_SUCCESS) continue;
+      EXPECT_GT(creature->reward * sector->percent / 100, creature->cost) << id;
+    }
+  }
+  const int32_t first = world_->recipeNoteMap.at(1)->defaults->at(1);
+  EXPECT_EQ(GameSetting::getYolkmote(first)->cost, 0) << "who has nothing can still cook";
 }
 
 TEST_P(WorldTest, letsEveryVoiceBeHeard) {
