@@ -41,6 +41,11 @@ void setCountryCode(int32_t code) {
   if (wasInJapan != Engine::isJapanIp()) ResidentMenuUI_Yolkmote::changeBannerBGLayout();
 }
 
+/// It waits only while the player stays at home.
+void forgetHiddenCreature(const BaseScene& next) {
+  if (!dynamic_cast<const HomeScene*>(&next)) UserDataWrapper::wrapper().hideYolkoId = 0;
+}
+
 ConnectorHooks connectorHooks() {
   ConnectorHooks hooks;
   hooks.showMessage = [](int32_t type, const std::string& message, Later<void(int32_t)> callback) {
@@ -52,6 +57,11 @@ ConnectorHooks connectorHooks() {
   hooks.openInBrowser = runtime::device::openInBrowser;
   hooks.hideLoading = [] { Engine::hideLoading(); };
   hooks.hideAllLoading = Engine::hideLoadingForce;
+  hooks.isInputLocked = Engine::isTouchInputLocked;
+  hooks.lockInput = [](bool locks) {
+    const LockKey key = classKey<HttpConnector>();
+    locks ? Engine::showLoading(key) : Engine::hideLoading(key);
+  };
   hooks.isSuspended = Engine::isSuspended;
   hooks.resetAfterError = Engine::procErrorOccurred;
   hooks.recover = Engine::recoverScene;
@@ -72,6 +82,7 @@ ConnectorHooks connectorHooks() {
 void wireGame() {
   setMainScreens(mainScreenOf);
   HttpConnector::main().setHooks(connectorHooks());
+  Engine::setSwitchObserver(always(forgetHiddenCreature));
   Logger::setPost(HttpConnector::sendTraceLog);
   Logger::setUid([] { return UserDataWrapper::wrapper().getUid(); });
 }

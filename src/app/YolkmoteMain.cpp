@@ -6,6 +6,7 @@
 
 #include "app/StoreCatalogue.h"
 #include "app/Wiring.h"
+#include "data/DataStorage.h"
 #include "engine/Engine.h"
 #include "net/ApplicationSettings.h"
 #include "platform/phone/SimulatedPhone.h"
@@ -64,6 +65,7 @@ int YolkmoteMain::run() {
     runtime::Window window({.title = "Yolkmote"});
     start(window);
     quorral::Display::current().run();
+    DataStorage::saveLocalData();
     Engine::shutdown();
     return 0;
   } catch (const std::exception& error) {

@@ -3,6 +3,7 @@
 #include <deque>
 
 #include "engine/Engine.h"
+#include "platform/runtime/Shutdown.h"
 #include "util/Logger.h"
 #include "vorel/display/EffectPlayerWrapper.h"
 
@@ -14,14 +15,19 @@ using vorel::EffectPlayerWrapper;
 
 namespace {
 
-std::map<std::string, std::deque<Ptr<EffectPlayer>>>& pool() {
-  static std::map<std::string, std::deque<Ptr<EffectPlayer>>> players;
-  return players;
-}
+struct Pool {
+  ~Pool() {
+    for (const auto& [name, players] : byName) {
+      for (const auto& player : players) player->dispose();
+    }
+  }
+  std::map<std::string, std::deque<Ptr<EffectPlayer>>> byName;
+};
+runtime::Lasting<Pool> pool;
 
 /// The idle players of a name, without those that somebody disposed while they waited.
 std::deque<Ptr<EffectPlayer>>& idlePlayers(const std::string& name) {
-  auto& idle = pool()[name];
+  auto& idle = pool->byName[name];
   std::erase_if(idle, [](const auto& player) { return player->isDisposed(); });
   return idle;
 }
@@ -56,8 +62,9 @@ class LoadingObserver : public quorral::Animatable {
 };
 
 const Ptr<LoadingObserver>& observer() {
-  static const auto observer = std::make_shared<LoadingObserver>();
-  return observer;
+  static runtime::Lasting<Ptr<LoadingObserver>> observer;
+  if (!*observer) *observer = std::make_shared<LoadingObserver>();
+  return *observer;
 }
 
 /// The layout's player, which is the first child of its root.
@@ -139,15 +146,13 @@ void EffectPlayerManager::releaseEffectPlayer(const Ptr<EffectPlayer>& player) {
     real = wrapper->wrappee();
   }
   if (!real) return;
-  auto& idle = pool()[real->effectName];
+  auto& idle = pool->byName[real->effectName];
   if (std::ranges::count(idle, real) == 0) idle.push_back(real);
 }
 
 void EffectPlayerManager::disposeCache() {
   observer()->clear();
-  for (const auto& [name, players] : std::exchange(pool(), {})) {
-    for (const auto& player : players) player->dispose();
-  }
+  pool.reset();
 }
 
 }  // namespace yolkmote

@@ -13,6 +13,7 @@
 #include "extensions/PushNotificationContext.h"
 #include "extensions/SystemExtensions.h"
 #include "extensions/TuvNativeExtension.h"
+#include "platform/runtime/Shutdown.h"
 #include "platform/runtime/Window.h"
 #include "util/Logger.h"
 
@@ -61,6 +62,7 @@ NativeExtensions::Texts splitPrices(const std::string& list) {
 }  // namespace
 
 void NativeExtensions::setup() {
+  runtime::atShutdown(shutdown);
   create(bridges.ext, "TuvNativeExtension");
   if (bridges.ext) {
     bridges.ext->setupLogCallback(always([](const std::string& code, const std::string& level) {

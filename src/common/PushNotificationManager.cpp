@@ -5,6 +5,7 @@
 #include "common/NativeExtensions.h"
 #include "engine/Engine.h"
 #include "platform/phone/Phone.h"
+#include "platform/runtime/Shutdown.h"
 
 namespace yolkmote {
 
@@ -31,6 +32,7 @@ void PushNotificationManager::registerToken(Later<void(const std::string&)> call
       always([callback, isAnswered](const std::string& token) {
         if (std::exchange(*isAnswered, true)) return;
         pushToken = token;
+        runtime::atShutdown(resetPushToken);
         callback(token);
       });
   quorral::Display::current().juggler().delayCall(always([answer] { answer(""); }), PATIENCE);

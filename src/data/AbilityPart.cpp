@@ -3,6 +3,7 @@
 #include "data/TimeZoneUtil.h"
 #include "data/compati/ItemDefs.h"
 #include "data/compati/OwnedData.h"
+#include "util/Saturating.h"
 
 namespace yolkmote {
 
@@ -34,7 +35,8 @@ bool AbilityPart::advanceTime() {
   const int32_t elapsed = getDt();
   if (!existsAbility() || elapsed == 0) return false;
   updateTimeSecs_ += elapsed;
-  for (const auto& ability : *data().userAbilities) ability->restTimeSecs -= elapsed;
+  for (const auto& ability : *data().userAbilities)
+    ability->restTimeSecs = saturatingSubtract(ability->restTimeSecs, elapsed);
   const size_t ended = std::erase_if(*data().userAbilities,
                                      [](const auto& ability) { return ability->restTimeSecs < 0; });
   if (ended > 0) collectKinds();
@@ -52,7 +54,7 @@ bool AbilityPart::existsKind(int32_t kind) const {
   return (kindBitFlag_ >> (kind & 31) & 1) != 0;
 }
 bool AbilityPart::isAlive(const UserAbilityData& ability) const {
-  return ability.restTimeSecs - getDt() >= 0;
+  return ability.restTimeSecs >= getDt();
 }
 
 Ptr<UserAbilityData> AbilityPart::getAlive(int32_t index) const {

@@ -9,6 +9,7 @@
 #include "engine/Engine.h"
 #include "net/HttpConnector.h"
 #include "platform/runtime/ClassInfo.h"
+#include "platform/runtime/Shutdown.h"
 #include "platform/runtime/Window.h"
 #include "util/Logger.h"
 #include "util/StoreWrapper.h"
@@ -45,8 +46,8 @@ struct State {
 };
 
 State& state() {
-  static State state;
-  return state;
+  static runtime::Lasting<State> state;
+  return *state;
 }
 
 Value textOrNull(const std::string& text) {
@@ -117,16 +118,20 @@ void DataStorage::shutdown() {
 // ---- installation id ----------------------------------------------------------------------
 
 void DataStorage::init(Later<void(bool)> callback) {
-  if (!getUiid().empty()) return callback(true);
+  loadUiid() ? callback(true) : generateAndSetUiid(std::move(callback));
+}
+
+bool DataStorage::loadUiid() {
+  if (!getUiid().empty()) return true;
   loadLastHost();
   StoreWrapper store;
   if (!store.bindSecret(UIID_STORE))
     throw StorageError(std::string("the store ") + UIID_STORE + " can't be opened");
   const std::string uiid = store.data().get("uiid").toText();
   loadAccessToken();
-  if (!isValidUiid(uiid)) return generateAndSetUiid(std::move(callback));
+  if (!isValidUiid(uiid)) return false;
   state().uiid = uiid;
-  callback(true);
+  return true;
 }
 
 void DataStorage::generateAndSetUiid(Later<void(bool)> callback, int32_t retryMax) {

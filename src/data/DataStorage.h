@@ -35,6 +35,8 @@ class DataStorage {
   /// Opens the stores; the callback hears whether there is an installation id, which the server
   /// gives when the device has none. Throws StorageError.
   static void init(Later<void(bool)> callback);
+  /// The first half of init(), which asks no server: false when the device has no id.
+  static bool loadUiid();
   /// Forgets what is in memory, as the end of the program does.
   static void shutdown();
 

@@ -7,6 +7,7 @@
 #include "data/compati/Mails.h"
 #include "data/compati/ProgressData.h"
 #include "platform/runtime/Text.h"
+#include "util/Saturating.h"
 
 namespace yolkmote {
 
@@ -24,8 +25,8 @@ void EventPart::advanceTime() {
   if (elapsed == 0) return;
   updateTimeSecs_ = now;
   for (const auto& [id, event] : *events_) {
-    event->endRestTimeSecs -= elapsed;
-    event->endTallyRestTimeSecs -= elapsed;
+    event->endRestTimeSecs = saturatingSubtract(event->endRestTimeSecs, elapsed);
+    event->endTallyRestTimeSecs = saturatingSubtract(event->endTallyRestTimeSecs, elapsed);
   }
   std::erase_if(*events_, [](const auto& event) { return event.second->endRestTimeSecs < 0; });
 }

@@ -2,6 +2,7 @@
 
 #include "data/GameSetting.h"
 #include "data/compati/OwnedData.h"
+#include "util/Saturating.h"
 
 namespace yolkmote {
 
@@ -20,13 +21,13 @@ int32_t GachaPart::getRestCountAtDaily(int32_t gachaId, int32_t priceIndex) cons
   if (price->numDaily <= 0) return -1;
   const auto gacha = find(data().gachaMap, gachaId);
   const auto played = gacha ? at(gacha->prices, priceIndex) : nullptr;
-  return std::max(0, price->numDaily - (played ? played->dailyPlayCount : 0));
+  return std::max(0, saturatingSubtract(price->numDaily, played ? played->dailyPlayCount : 0));
 }
 
 int32_t GachaPart::getRestCountAtFree(int32_t gachaId) const {
   const auto def = GameSetting::getGacha(gachaId);
   const auto gacha = find(data().gachaMap, gachaId);
-  return def ? std::max(0, def->numFree - (gacha ? gacha->freePlayCount : 0)) : 0;
+  return def ? std::max(0, saturatingSubtract(def->numFree, gacha ? gacha->freePlayCount : 0)) : 0;
 }
 
 void GachaPart::updateUserGachaData(const Ptr<UserGachaData>& gacha) {

@@ -1,17 +1,19 @@
 #include "data/GameSetting.h"
 
+#include "data/DataHooks.h"
 #include "data/compati/CompatibleDataIO.h"
 #include "data/compati/ItemParam.h"
 #include "engine/resources/RsrcManager.h"
 #include "net/ApplicationSettings.h"
 #include "platform/runtime/Crypto.h"
 #include "platform/runtime/Window.h"
-#include "ui/menu/ResidentMenuUI_Yolkmote.h"
 #include "util/Logger.h"
 #include "util/StringUtil.h"
 #include "vorel/core/VorelGlobal.h"
 
 namespace yolkmote {
+
+using runtime::always;
 
 namespace {
 /// Texts and flags can be asked for before anything is loaded.
@@ -90,7 +92,7 @@ void GameSetting::setupForVersion(int32_t version, Later<void()> completed, bool
                                                    // Null for a language that is no longer spoken.
                                                    if (bytes) {
                                                      install(decode(*bytes));
-                                                     ResidentMenuUI_Yolkmote::update();
+                                                     dataHooks().masterDataReplaced();
                                                    }
                                                    completed();
                                                  }));

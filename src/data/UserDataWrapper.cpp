@@ -25,6 +25,7 @@
 #include "data/YolkmotePart.h"
 #include "data/compati/Constants.h"
 #include "engine/Engine.h"
+#include "platform/runtime/Shutdown.h"
 #include "platform/runtime/Text.h"
 #include "util/Logger.h"
 
@@ -55,8 +56,8 @@ struct Model {
 };
 
 Model& model() {
-  static Model model;
-  return model;
+  static runtime::Lasting<Model> model;
+  return *model;
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "data/AvatarPart.h"
+#include "data/DataHooks.h"
 #include "data/DecorationPart.h"
 #include "data/KitchenwarePart.h"
 #include "data/RecipeNotePart.h"
@@ -11,22 +12,16 @@
 #include "data/YolkmotePart.h"
 #include "data/compati/ItemParam.h"
 #include "platform/runtime/Text.h"
-#include "ui/menu/ResidentMenuUI_Yolkmote.h"
 #include "util/Logger.h"
+#include "util/Saturating.h"
 
 namespace yolkmote {
 
-using Menu = ResidentMenuUI_Yolkmote;
-
 namespace {
-
-int32_t toBalance(int64_t amount) {
-  return static_cast<int32_t>(std::clamp<int64_t>(amount, INT32_MIN, INT32_MAX));
-}
 
 void add(int32_t& balance, int32_t amount) {
   if (amount <= 0) throw std::runtime_error("nothing to add to a balance");
-  balance = toBalance(int64_t{balance} + amount);
+  balance = saturatingAdd(balance, amount);
 }
 
 void consume(int32_t& balance, int32_t amount) {
@@ -46,7 +41,7 @@ void consume(int32_t& charged, int32_t& free, int32_t amount) {
 // ---- metal --------------------------------------------------------------------------------
 
 int32_t UserDataWrapper::getMetal() const {
-  return toBalance(int64_t{record().chargeMetal} + record().freeMetal);
+  return saturatingAdd(record().chargeMetal, record().freeMetal);
 }
 int32_t UserDataWrapper::getChargeMetal() const {
   return record().chargeMetal;
@@ -94,7 +89,7 @@ void UserDataWrapper::addSubMetal(const ConvertParam& conversion) {
 // ---- money --------------------------------------------------------------------------------
 
 int32_t UserDataWrapper::getMoney() const {
-  return toBalance(int64_t{record().chargeMoney} + record().freeMoney);
+  return saturatingAdd(record().chargeMoney, record().freeMoney);
 }
 int32_t UserDataWrapper::getChargeMoney() const {
   return record().chargeMoney;
@@ -138,13 +133,17 @@ void UserDataWrapper::addItem(const ItemParam& item, const Value& acquired) {
   const auto amount = [&] { return acquired.as<ItemParam>(); };
   switch (item.kind) {
     case ItemParam::KIND_MONEY:
-      return Menu::addFreeMoney(amount()->num);
+      addFreeMoney(amount()->num);
+      return dataHooks().moneyChanged();
     case ItemParam::KIND_CHARGE_MONEY:
-      return Menu::addChargeMoney(amount()->num);
+      addChargeMoney(amount()->num);
+      return dataHooks().moneyChanged();
     case ItemParam::KIND_FREE_METAL:
-      return Menu::addFreeMetal(amount()->num);
+      addFreeMetal(amount()->num);
+      return dataHooks().metalChanged();
     case ItemParam::KIND_CHARGE_METAL:
-      return Menu::addChargeMetal(amount()->num);
+      addChargeMetal(amount()->num);
+      return dataHooks().metalChanged();
     case ItemParam::KIND_SUB_METAL:
       return addSubMetal(*acquired.as<ConvertParam>());
     case ItemParam::KIND_KITCHENWARE:
@@ -173,20 +172,27 @@ void UserDataWrapper::addItem(const ItemParam& item, const Value& acquired) {
 
 void UserDataWrapper::addMonthlyBonus(const Value& acquired) {
   const int32_t end = acquired.at(1).at(0).asInt();
-  if (const auto metal = acquired.at(0).maybe<ItemParam>()) Menu::addChargeMetal(metal->num);
+  if (const auto metal = acquired.at(0).maybe<ItemParam>()) {
+    addChargeMetal(metal->num);
+    dataHooks().metalChanged();
+  }
   setFinishMonthlyBonusTimeSec(end);
 }
 
 void UserDataWrapper::useItem(const ItemParam& item) {
   switch (item.kind) {
     case ItemParam::KIND_MONEY:
-      return Menu::consumeMoney(item.num);
+      consumeMoney(item.num);
+      return dataHooks().moneyChanged();
     case ItemParam::KIND_CHARGE_MONEY:
-      return Menu::consumeChargeMoney(item.num);
+      consumeChargeMoney(item.num);
+      return dataHooks().moneyChanged();
     case ItemParam::KIND_FREE_METAL:
-      return Menu::consumeMetal(item.num);
+      consumeMetal(item.num);
+      return dataHooks().metalChanged();
     case ItemParam::KIND_CHARGE_METAL:
-      return Menu::consumeChargeMetal(item.num);
+      consumeChargeMetal(item.num);
+      return dataHooks().metalChanged();
     case ItemParam::KIND_SUB_METAL:
       return consumeSubMetal(item.num);
     case ItemParam::KIND_YOLKMOTE:

@@ -6,6 +6,7 @@
 #include "data/UserDataWrapper.h"
 #include "data/compati/OwnedData.h"
 #include "data/compati/UserData.h"
+#include "util/Saturating.h"
 
 namespace yolkmote {
 
@@ -29,7 +30,7 @@ void UserDataWrapper::increaseNumPurchase(const std::vector<int32_t>& keys) {
   for (const int32_t key : keys) {
     auto& count = record().numPurchaseMap[key];
     count.resize(std::max<size_t>(count.size(), 2));
-    ++count[0];
+    count[0] = saturatingAdd(count[0], 1);
   }
 }
 
@@ -46,7 +47,7 @@ int32_t UserDataWrapper::getSetItemBuyableCount(const SetItemDef& set) const {
   if (set.buyableCount == 0) return -1;
   const auto bought = record().setItemBuyMap.find(set.id);
   const bool isKnown = bought != record().setItemBuyMap.end() && bought->second;
-  return std::max(0, set.buyableCount - (isKnown ? bought->second->count : 0));
+  return std::max(0, saturatingSubtract(set.buyableCount, isKnown ? bought->second->count : 0));
 }
 
 // ---- monthly pass -------------------------------------------------------------------------
@@ -78,7 +79,8 @@ int32_t UserDataWrapper::getNumAcquiredIdentifiedPresent(int32_t id) const {
   return countOf(record().numAcquiredIdentifiedPresentMap, id);
 }
 void UserDataWrapper::increaseNumAcquiredIdentifiedPresent(int32_t id) {
-  record().numAcquiredIdentifiedPresentMap[id] = {getNumAcquiredIdentifiedPresent(id) + 1};
+  record().numAcquiredIdentifiedPresentMap[id] = {
+      saturatingAdd(getNumAcquiredIdentifiedPresent(id), 1)};
 }
 bool UserDataWrapper::isAcquirableIdentifiedPresent(int32_t id) const {
   const auto present = GameSetting::getIdentifiedPresent(id);
@@ -117,7 +119,7 @@ int32_t UserDataWrapper::presentMoneyToFriend(int32_t encodedUid, int32_t amount
   param.resize(std::max<size_t>(param.size(), 3));
   int32_t &given = param[0], &limit = param[2];
   if (limit <= 0) limit = max;
-  const int32_t accepted = std::max(0, std::min(amount, limit - given));
+  const int32_t accepted = std::max(0, std::min(amount, saturatingSubtract(limit, given)));
   given += accepted;
   return accepted;
 }
@@ -125,7 +127,7 @@ int32_t UserDataWrapper::presentMoneyToFriend(int32_t encodedUid, int32_t amount
 void UserDataWrapper::increaseNumFriendPresentForYPWhileEvent(
     const std::vector<int32_t>& eventIds) {
   auto& counts = record().numFriendPresentForYPWhileEventMap;
-  for (const int32_t id : eventIds) counts[id] = {countOf(counts, id) + 1};
+  for (const int32_t id : eventIds) counts[id] = {saturatingAdd(countOf(counts, id), 1)};
 }
 
 bool UserDataWrapper::isEnabledFriendPresentForYPWhileEvent() const {

@@ -4,29 +4,30 @@
 #include "data/GameSetting.h"
 #include "data/LocalData.h"
 #include "data/TimeZoneUtil.h"
+#include "util/Saturating.h"
 
 namespace yolkmote {
 
 void VideoAdPart::updateRestTimeSecs(int32_t secs) {
   restTimeSecs_ = secs;
   updateTimeSecs_ = TimeZoneUtil::epochMillisToOffsetSecs();
-  DataStorage::getLocalData()->videoAdRewardUpdateTimeSecs =
-      secs + updateTimeSecs_ - GameSetting::getRule().preLoadingVideoSecs;
+  DataStorage::getLocalData()->videoAdRewardUpdateTimeSecs = saturatingSubtract(
+      saturatingAdd(secs, updateTimeSecs_), GameSetting::getRule().preLoadingVideoSecs);
   DataStorage::saveLocalData();
 }
 
 int32_t VideoAdPart::getRestTimeSecs() {
   const int32_t now = TimeZoneUtil::epochMillisToOffsetSecs(), elapsed = now - updateTimeSecs_;
   if (elapsed > 0) {
-    restTimeSecs_ = std::max(0, restTimeSecs_ - elapsed);
+    restTimeSecs_ = std::max(0, saturatingSubtract(restTimeSecs_, elapsed));
     updateTimeSecs_ = now;
   }
   return restTimeSecs_;
 }
 
 int32_t VideoAdPart::getRestNum() const {
-  return static_cast<int32_t>(orEmpty(GameSetting::getVideoAdReward().items).size()) -
-         data().numAcquiredVideoAdReward;
+  return saturate(std::ssize(orEmpty(GameSetting::getVideoAdReward().items)) -
+                  data().numAcquiredVideoAdReward);
 }
 
 }  // namespace yolkmote

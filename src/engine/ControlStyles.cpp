@@ -3,6 +3,7 @@
 #include "engine/Engine.h"
 #include "engine/resources/TextureCollector.h"
 #include "platform/quorral/display/Image.h"
+#include "platform/runtime/Shutdown.h"
 #include "platform/tolvane/controls/ScrollBar.h"
 #include "platform/tolvane/controls/Slider.h"
 #include "platform/tolvane/controls/TextArea.h"
@@ -154,6 +155,7 @@ void install() {
   tolvane::Control::setStyle<Button>(styleButton);
   tolvane::Control::setStyle<Slider>(styleSlider);
   tolvane::Control::setStyle<ScrollBar>(styleScrollBar);
+  runtime::atShutdown(remove);
 }
 
 void remove() {

@@ -1,40 +1,27 @@
 #include "engine/Engine.h"
 
-#include "common/EffectPlayerManager.h"
 #include "common/NativeExtensions.h"
-#include "common/PushNotificationManager.h"
 #include "common/YolkmoteTextProcessor.h"
-#include "data/DataStorage.h"
-#include "data/UserDataWrapper.h"
 #include "engine/ControlStyles.h"
 #include "engine/EngineServices.h"
 #include "engine/EngineState.h"
 #include "engine/LoadingDialog.h"
 #include "engine/LocalizationHandler.h"
 #include "engine/YolkmoteTouchProcessor.h"
-#include "engine/motion/TouchEffect.h"
-#include "engine/motion/TweenAnimator.h"
-#include "engine/resources/RsrcManager.h"
-#include "engine/resources/TextureCollector.h"
 #include "engine/sound/SoundManager.h"
-#include "net/HttpConnector.h"
 #include "platform/quorral/core/Classes.h"
 #include "platform/quorral/display/Quad.h"
 #include "platform/quorral/events/WindowEvent.h"
+#include "platform/runtime/Shutdown.h"
 #include "platform/runtime/Window.h"
 #include "platform/tolvane/controls/Callout.h"
 #include "platform/tolvane/core/Classes.h"
 #include "quorralbuilder/engine/localization/DefaultLocalization.h"
 #include "quorralbuilder/engine/tween/TemplateTweenBuilder.h"
 #include "quorralbuilder/engine/util/StageUtil.h"
-#include "ui/dialogs/MessageDialog.h"
-#include "ui/dialogs/PopupBalloon.h"
-#include "ui/dialogs/WebViewDialog.h"
-#include "ui/menu/ResidentMenuUI_Yolkmote.h"
 #include "util/Logger.h"
 #include "vorel/core/VorelClasses.h"
 #include "vorel/core/VorelGlobal.h"
-#include "vorel/display/SpineUtil.h"
 #include "vorel/text/ApplicationContext.h"
 
 namespace yolkmote {
@@ -75,6 +62,8 @@ void Engine::init(runtime::Window& window, const Settings& settings) {
     if (std::exchange(told, true)) return;
     Logger::error("error : {}, \nDumpRegister:\n{}", error, quorral::Texture::liveList());
   };
+  Logger::setProgram(settings.applicationVersion, settings.platform);
+  runtime::atShutdown([] { quorral::Texture::onError = nullptr; });
   engine = std::make_shared<Engine>(settings);
   display->setTouchProcessor(std::make_unique<YolkmoteTouchProcessor>(display->stage()));
   display->setRoot(engine);
@@ -93,28 +82,7 @@ Engine::~Engine() = default;
 void Engine::shutdown() {
   if (!engine) return;
   for (const auto& scene : std::exchange(state().sceneStack, {})) scene->dispose();
-  MessageDialog::clearSingleton();
-  WebViewDialog::clearSingleton();
-  ResidentMenuUI_Yolkmote::clearInstance();
-  NativeExtensions::shutdown();
-  PushNotificationManager::resetPushToken();
-  HttpConnector::shutdown();
-  SoundManager::shutdown();
-  TweenAnimator::forgetAll();
-  RsrcManager::shutdown();
-  TextureCollector::shutdown();
-  TouchEffect::clear();
-  EffectPlayerManager::disposeCache();
-  PopupBalloon::disposeCache();
-  vorel::SpineUtil::clearCache();
-  LoadingDialog::destroy();
-  DataStorage::shutdown();
-  UserDataWrapper::shutdown();
-  controlStyles::remove();
-  vorel::VorelGlobal::bind({});
-  vorel::ApplicationContext::setApplicationTextControl(nullptr);
-  vorel::VorelGlobal::setCurrentQueue(nullptr);
-  quorral::Texture::onError = nullptr;
+  runtime::shutDown();
   engine->dispose();
   engine = nullptr;
   display = nullptr;
@@ -130,6 +98,11 @@ void Engine::bindServices() {
   vorel::VorelGlobal::bind(services.all(impl_->assetManager, impl_->assetMediator));
   static YolkmoteTextProcessor texts;
   vorel::ApplicationContext::setApplicationTextControl(&texts);
+  runtime::atShutdown([] {
+    vorel::VorelGlobal::bind({});
+    vorel::VorelGlobal::setCurrentQueue(nullptr);
+    vorel::ApplicationContext::setApplicationTextControl(nullptr);
+  });
   impl_->uiBuilder.setLocalizationHandler(std::make_shared<LocalizationHandler>());
   impl_->uiBuilder.setTweenBuilder(std::make_shared<quorralbuilder::TemplateTweenBuilder>());
   // The tweens of a layout node travel with its object.

@@ -109,6 +109,8 @@ class Engine : public quorral::Sprite {
   /// Replaces the whole stack.
   static void switchScene(Ptr<BaseScene> scene, int32_t transition = TRANSITION_FADE,
                           double delay = 0.5, bool leaveTutorialScene = false);
+  /// Hears of the next scene at every switch, just before the old ones go.
+  static void setSwitchObserver(Later<void(const BaseScene&)> observer);
   static void pushScene(Ptr<BaseScene> scene, int32_t transition = TRANSITION_NONE,
                         bool useLoading = true);
   static void popScene(Ptr<BaseScene> scene, int32_t transition = TRANSITION_NONE);

@@ -233,6 +233,8 @@ void Engine::procErrorOccurred() {
 
 void Engine::recoverScene() {
   procErrorOccurred();
+  HttpConnector::main().dropWaiting();
+  state().interruptAtSwitch = {};
   const auto recover = state().recoverSceneFunction;
   recover();
 }

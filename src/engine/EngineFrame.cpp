@@ -132,12 +132,19 @@ void JugglerEx::purgeWithComplete() {
       return purge();
     }
     for (const auto& object : remaining) {
+      if (!contains(object.get())) continue;
       if (const auto call = std::dynamic_pointer_cast<quorral::DelayedCall>(object))
         call->setRepeatCount(1);
       if (const auto tween = std::dynamic_pointer_cast<quorral::Tween>(object))
         tween->forceFinish();
+      try {
+        if (!object->isFinished()) object->advanceTime(COMPLETE_SECONDS);
+        if (object->isFinished()) remove(object);
+      } catch (const std::exception& error) {
+        remove(object);
+        Engine::traceLog(error);
+      }
     }
-    advanceTime(COMPLETE_SECONDS);
   }
 }
 

@@ -1,14 +1,12 @@
 // The scene stack: switch, push, pop, and how the stack is drawn.
 #include "common/EffectPlayerManager.h"
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
 #include "engine/EngineState.h"
 #include "engine/LoadingDialog.h"
 #include "engine/motion/TweenAnimator.h"
 #include "engine/resources/RsrcManager.h"
 #include "platform/quorral/display/Quad.h"
 #include "platform/runtime/Window.h"
-#include "scene/home/HomeScene.h"
 #include "ui/dialogs/MessageDialog.h"
 #include "ui/dialogs/PopupBalloon.h"
 #include "ui/guide/GuideTalkPanel.h"
@@ -106,6 +104,10 @@ void Engine::setInterruptFunctionAtSwitchScene(Later<void(Later<void()>)> interr
   state().interruptAtSwitch = std::move(interrupt);
 }
 
+void Engine::setSwitchObserver(Later<void(const BaseScene&)> observer) {
+  state().switchObserver = std::move(observer);
+}
+
 void Engine::switchScene(Ptr<BaseScene> scene, int32_t transition, double delay,
                          bool leaveTutorialScene) {
   const auto proceed = [=] {
@@ -174,7 +176,7 @@ void Engine::leaveScenes(const std::vector<Ptr<BaseScene>>& removed, const Ptr<B
   vorel::ParticleSystem::disposeConfigPool();
   s.touchStageCallbacks.clear();
   if (!keepsPicture) s.sceneContainer->removeChildren();
-  if (!std::dynamic_pointer_cast<HomeScene>(next)) UserDataWrapper::wrapper().hideYolkoId = 0;
+  s.switchObserver(*next);
   s.popupContainer->removeChildren();
   std::set<const BaseScene*> left;
   for (const auto& scene : removed) {
@@ -215,13 +217,16 @@ void Engine::pushScene(Ptr<BaseScene> scene, int32_t transition, bool useLoading
   } else {
     lockTouchInput(classKey<Engine>());
   }
-  const int32_t change = s.stackChange;
+  // A switch or a pop may come before the set-up is complete.
+  const auto isWanted = [scene, change = s.stackChange] {
+    return state().stackChange == change && std::ranges::count(state().settingUp, scene) > 0;
+  };
   closeTransition(always([=] {
-                    if (state().stackChange != change) return;
+                    if (!isWanted()) return;
                     cancelTouches();
                     send(scene, FINISHED_TRANSITION_EFFECT_OPEN);
                     runSetup(scene, [=] {
-                      if (state().stackChange == change) finishPush(scene);
+                      if (isWanted()) finishPush(scene);
                     });
                   }),
                   transition);
@@ -251,6 +256,10 @@ void Engine::popScene(Ptr<BaseScene> scene, int32_t transition) {
     const auto place = std::find(stack.rbegin(), stack.rend(), scene);
     const bool found = place != stack.rend();
     if (found) stack.erase(std::next(place).base());
+    if (std::ranges::count(state().settingUp, scene) > 0) {
+      attempt([&] { scene->cancelSetup(); });
+      endSetup(scene);
+    }
     refreshSceneContainer(scene, true);
     if (found && !containsScene(scene)) scene->removedFromStack();
     send(frontScene(), REMOVED_PUSHED_SCENE_FROM_CONTAINER);

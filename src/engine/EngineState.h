@@ -42,6 +42,7 @@ struct Engine::Impl {
   bool sceneTransitioning = false;
   int32_t stackChange = 0;  ///< grows with each switch
   uint32_t nextTimeoutTime = 0;
+  Later<void(const BaseScene&)> switchObserver;
   Ptr<quorral::DelayedCall> timeoutCheck;
   Later<void(Later<void()>)> interruptAtSwitch;
 

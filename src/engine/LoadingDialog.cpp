@@ -4,6 +4,7 @@
 
 #include "engine/Engine.h"
 #include "platform/quorral/display/FrameClip.h"
+#include "platform/runtime/Shutdown.h"
 #include "platform/tolvane/core/PopUpManager.h"
 
 namespace yolkmote {
@@ -58,6 +59,7 @@ void showIndicator(bool visible) {
 void LoadingDialog::create() {
   if (overlay) return;
   overlay = std::make_unique<Overlay>();
+  runtime::atShutdown(destroy);
   // Gives the overlay the size of the canvas, which centring puts over the scenes.
   const auto area = std::make_shared<quorral::Quad>(Engine::sceneWidth(), Engine::sceneHeight(), 0);
   area->setAlpha(0);

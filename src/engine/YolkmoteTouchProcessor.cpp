@@ -20,7 +20,15 @@ void YolkmoteTouchProcessor::processTouches(std::vector<Touch>& touches, bool sh
   const auto begins = [](const Touch& touch) { return touch.phase == TouchPhase::BEGAN; };
   const auto first = std::find_if(touches.begin(), touches.end(), begins);
   if (first != touches.end()) TouchEffect::show(first->globalX, first->globalY);
-  if (locked_) return;
+  for (const Touch& touch : touches) {
+    if (begins(touch) && locked_) {
+      unheard_.insert(touch.id);
+    } else if (begins(touch) || touch.phase == TouchPhase::HOVER) {
+      unheard_.erase(touch.id);
+    }
+  }
+  std::erase_if(touches, [this](const Touch& touch) { return unheard_.contains(touch.id); });
+  if (locked_ || touches.empty()) return;
   try {
     TouchProcessor::processTouches(touches, shift, ctrl);
   } catch (const std::exception& error) {

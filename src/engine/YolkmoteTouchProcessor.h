@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "platform/quorral/events/TouchProcessor.h"
 
 namespace yolkmote {
@@ -11,7 +13,7 @@ class YolkmoteTouchProcessor : public quorral::TouchProcessor {
 
   void lockTouchInput();
   void unlockTouchInput() { locked_ = false; }
-  bool isTouchInputLocked() const { return locked_; }
+  bool isTouchInputLocked() const override { return locked_; }
   /// Logs the target of every new touch; answers the new state.
   bool toggleShowTouchTarget() { return showTouchTarget_ = !showTouchTarget_; }
 
@@ -20,6 +22,7 @@ class YolkmoteTouchProcessor : public quorral::TouchProcessor {
 
  private:
   bool locked_ = false, showTouchTarget_ = false;
+  std::set<int32_t> unheard_;  ///< fingers that were put down under the lock
 };
 
 }  // namespace yolkmote

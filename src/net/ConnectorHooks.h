@@ -16,7 +16,7 @@ struct ConnectorHooks {
   /// The clock of all delays; null takes that of the display.
   runtime::Ptr<quorral::Juggler> clock;
 
-  /// A dialog of a type of MessageDialog; the callback gets the chosen button.
+  /// A dialog of a type of MessageTypes; the callback gets the chosen button.
   std::function<void(int32_t type, const std::string& message, Later<void(int32_t)> callback)>
       showMessage = [](auto&&...) {};
   /// The packaged maintenance page; the callback comes when the player closes it.
@@ -25,6 +25,9 @@ struct ConnectorHooks {
 
   std::function<void()> hideLoading = [] {};
   std::function<void()> hideAllLoading = [] {};
+  std::function<bool()> isInputLocked = [] { return false; };
+  /// Takes or releases the connector's own lock.
+  std::function<void(bool locks)> lockInput = [](bool) {};
   std::function<bool()> isSuspended = [] { return false; };
   /// Drops locks, queued dialogs and loads, and cancels the request in flight.
   std::function<void()> resetAfterError = [] {};

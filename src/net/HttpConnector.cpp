@@ -8,11 +8,12 @@
 #include "data/compati/Packet.h"
 #include "data/compati/TuvServletConstants.h"
 #include "engine/Engine.h"
+#include "engine/MessageTypes.h"
 #include "net/ApplicationSettings.h"
 #include "net/ResponseMismatchError.h"
 #include "platform/runtime/Clock.h"
+#include "platform/runtime/Shutdown.h"
 #include "platform/runtime/Window.h"
-#include "ui/dialogs/MessageDialog.h"
 #include "util/Logger.h"
 #include "util/ObjectUtil.h"
 
@@ -26,10 +27,7 @@ namespace {
 constexpr double RETRY_TIME = 7, CONFIRM_RETRY_TIME = 18;  // seconds
 constexpr double WAITING_CHECK = 0.03, SUSPENSION_CHECK = 0.2;
 
-std::unique_ptr<HttpConnector>& singleton() {
-  static std::unique_ptr<HttpConnector> connector;
-  return connector;
-}
+runtime::Lasting<HttpConnector> connector;
 
 /// Takeover codes give the account to whoever knows them; everything else may be logged.
 bool isSecret(const Packet* packet) {
@@ -44,12 +42,7 @@ std::string print(const MaybeList<int32_t>& numbers) {
 }  // namespace
 
 HttpConnector& HttpConnector::main() {
-  if (!singleton()) singleton() = std::make_unique<HttpConnector>();
-  return *singleton();
-}
-
-void HttpConnector::shutdown() {
-  singleton().reset();
+  return *connector;
 }
 
 HttpConnector::HttpConnector(ConnectorHooks hooks)
@@ -86,10 +79,10 @@ void HttpConnector::sendRequest(Ptr<Packet> packet, Callback callback, bool forw
   const RequestPtr request = makeRequest(std::move(packet), std::move(callback));
   request->forwardTitle = forwardTitle;
   request->extrasFirst = beforeExtraResponse;
-  if (!inFlight_ && !relogin_ && waiting_.empty()) return start(request);
+  if (isFree()) return start(request);
   Logger::debug("request {} waits", request->sequence);
   waiting_.push_back(request);
-  if (waiting_.size() == 1) delay(WAITING_CHECK, [this] { startNextWaiting(); });
+  if (waiting_.size() == 1) waitForTurn([this] { startNextWaiting(); });
 }
 
 HttpConnector::RequestPtr HttpConnector::makeRequest(Ptr<Packet> packet, Callback callback) {
@@ -113,7 +106,18 @@ void HttpConnector::startNextWaiting() {
     waiting_.pop_front();
     start(next);
   }
-  if (!waiting_.empty()) delay(WAITING_CHECK, [this] { startNextWaiting(); });
+  if (!waiting_.empty()) waitForTurn([this] { startNextWaiting(); });
+}
+
+void HttpConnector::waitForTurn(std::function<void()> retry) {
+  delay(WAITING_CHECK, [this, retry, dropped = dropped_] {
+    if (dropped == dropped_) retry();
+  });
+}
+
+void HttpConnector::dropWaiting() {
+  ++dropped_;
+  waiting_.clear();
 }
 
 void HttpConnector::start(const RequestPtr& request) {
@@ -152,17 +156,21 @@ void HttpConnector::post(const RequestPtr& request, bool isResend) {
 }
 
 void HttpConnector::askToRetry(const RequestPtr& request) {
-  const auto chosen = [this, request](int32_t button) {
+  const auto chosen = [this, request, wasLocked = hooks_.isInputLocked()](int32_t button) {
     if (button != 0) return hooks_.recover();
-    if (request == inFlight_) open(request);
+    if (request != inFlight_) return;
+    request->locksInput = wasLocked;
+    if (wasLocked) hooks_.lockInput(true);
+    open(request);
   };
-  hooks_.showMessage(MessageDialog::TYPE_CONNECTION_ERROR,
+  hooks_.showMessage(MessageTypes::TYPE_CONNECTION_ERROR,
                      GameSetting::getUIText("message.connection.error"), guard(this, chosen));
 }
 
 void HttpConnector::end(const RequestPtr& request) {
   for (const auto& timer : std::exchange(request->timers, {})) timer->cancel();
   for (const auto& call : std::exchange(request->calls, {})) call->cancel();
+  if (std::exchange(request->locksInput, false)) hooks_.lockInput(false);
   if (inFlight_ == request) inFlight_ = nullptr;
 }
 

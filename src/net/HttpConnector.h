@@ -25,8 +25,6 @@ class HttpConnector {
   using Callback = Later<void(const Value&)>;
 
   static HttpConnector& main();
-  /// Ends the main connector with all that it waits for.
-  static void shutdown();
 
   explicit HttpConnector(ConnectorHooks hooks = {});
   HttpConnector(const HttpConnector&) = delete;
@@ -45,6 +43,8 @@ class HttpConnector {
                    bool beforeExtraResponse = false);
   /// Abandons the request in flight; false when there was none.
   bool cancel();
+  /// Forgets the requests and logins that wait for their turn.
+  void dropWaiting();
   bool isResponseWaiting() const { return inFlight_ != nullptr; }
   bool isLastRequestSuccessed() const { return lastResponseCode_ >= 0; }
   /// Gets each extra of an answer; answers false while there is no player to apply it to.
@@ -52,14 +52,15 @@ class HttpConnector {
   /// Posts a line to the server's log.
   static void sendTraceLog(const std::string& line);
 
-  // ---- hosts and login: refused while a request is in flight --------------------------------
+  // ---- hosts and login: all but the login are refused while a request is in flight ----------
   void setServletHost(std::string host) { servletHost_ = std::move(host); }
   std::string getServletResourceUrl(const std::string& path) const;
   std::string getWebSocketUrl(const std::string& name) const;
   bool isLoggedIn() const { return !sessionId_.empty(); }
   const std::string& getSessionId() const { return sessionId_; }
 
-  /// The callback gets the version of the server's master data; a failure has told the player.
+  /// Waits until the connector is free. The callback gets the version of the server's master data;
+  /// a failure has told the player.
   void login(Later<void(int32_t)> callback, const std::string& deviceId, bool noRedirect = false);
   /// Takes the player over from the answer to GENERAL_INIT_AT_LOGIN or GENERAL_RELOGIN. Only the
   /// first brings the players that he follows.
@@ -86,6 +87,7 @@ class HttpConnector {
     int32_t sequence = -1;
     int32_t sessionsClosed = 0;  ///< how often the packet has met a closed session
     bool forwardTitle = false, extrasFirst = false;
+    bool locksInput = false;  ///< in place of the locks that the connection dialog released
 
     std::vector<Ptr<runtime::HttpCall>> calls;
     std::vector<Ptr<quorral::DelayedCall>> timers;
@@ -123,7 +125,9 @@ class HttpConnector {
 
   // Exchange.
   RequestPtr makeRequest(Ptr<Packet> packet, Callback callback);
+  bool isFree() const { return !inFlight_ && !relogin_ && waiting_.empty(); }
   void startNextWaiting();
+  void waitForTurn(std::function<void()> retry);
   void start(const RequestPtr& request);
   void open(const RequestPtr& request);
   void post(const RequestPtr& request, bool isResend);
@@ -177,6 +181,7 @@ class HttpConnector {
   uint8_t sequenceNumber_ = 180;
   RequestPtr inFlight_;
   std::deque<RequestPtr> waiting_;
+  int32_t dropped_ = 0;  ///< how often those who waited were forgotten
   int32_t lastResponseCode_ = -1;
   std::function<bool(const Value&)> extraResponseCallback_;
 

@@ -12,9 +12,9 @@
 #include "data/compati/UserData.h"
 #include "data/compati/ValueLists.h"
 #include "engine/Engine.h"
+#include "engine/MessageTypes.h"
 #include "net/HttpConnector.h"
 #include "net/PacketUtil.h"
-#include "ui/dialogs/MessageDialog.h"
 #include "util/Logger.h"
 
 namespace yolkmote {
@@ -57,25 +57,25 @@ Later<void()> HttpConnector::recovery() {
 }
 
 void HttpConnector::showError(const std::string& message) {
-  hooks_.showMessage(MessageDialog::TYPE_ERROR, message, guard(this, [this] { hooks_.recover(); }));
+  hooks_.showMessage(MessageTypes::TYPE_ERROR, message, guard(this, [this] { hooks_.recover(); }));
 }
 
 void HttpConnector::showMaintenance() {
   const auto chosen = [this](int32_t button) {
     button == 0 ? hooks_.showMaintenance(recovery()) : hooks_.recover();
   };
-  hooks_.showMessage(MessageDialog::TYPE_CONNECTION_ERROR_ATLOGIN,
+  hooks_.showMessage(MessageTypes::TYPE_CONNECTION_ERROR_ATLOGIN,
                      GameSetting::getUIText("message.error.maintenance"), guard(this, chosen));
 }
 
 void HttpConnector::showTimeout() {
   if (hooks_.isBeforeHome()) {
-    hooks_.showMessage(MessageDialog::TYPE_MESSAGE, GameSetting::getUIText("error.msg.timeout2"),
+    hooks_.showMessage(MessageTypes::TYPE_MESSAGE, GameSetting::getUIText("error.msg.timeout2"),
                        guard(this, [this] { hooks_.recover(); }));
     return;
   }
   hooks_.resetAfterError();
-  hooks_.showMessage(MessageDialog::TYPE_MESSAGE, GameSetting::getUIText("error.msg.timeout"),
+  hooks_.showMessage(MessageTypes::TYPE_MESSAGE, GameSetting::getUIText("error.msg.timeout"),
                      guard(this, [this] { hooks_.returnHome(); }));
 }
 

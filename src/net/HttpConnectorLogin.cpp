@@ -4,10 +4,10 @@
 #include "data/compati/CompatibleDataIO.h"
 #include "data/compati/TuvServletConstants.h"
 #include "engine/Engine.h"
+#include "engine/MessageTypes.h"
 #include "net/ApplicationSettings.h"
 #include "net/HttpConnector.h"
 #include "net/ResponseMismatchError.h"
-#include "ui/dialogs/MessageDialog.h"
 #include "util/Logger.h"
 
 namespace yolkmote {
@@ -74,7 +74,7 @@ HttpConnector::RequestPtr HttpConnector::ask(const char* servlet, HttpForm form,
 
 void HttpConnector::login(Later<void(int32_t)> callback, const std::string& deviceId,
                           bool noRedirect) {
-  if (isRefused("entrance")) return;
+  if (!isFree()) return waitForTurn([=, this] { login(callback, deviceId, noRedirect); });
   startLogin(std::make_shared<LoginSeries>(LoginSeries{std::move(callback), deviceId, {}, 0}),
              noRedirect);
 }
@@ -150,7 +150,7 @@ void HttpConnector::showLoginFailure() {
     if (button == 0) hooks_.showMaintenance({});
     hooks_.hideAllLoading();
   };
-  hooks_.showMessage(MessageDialog::TYPE_CONNECTION_ERROR_ATLOGIN,
+  hooks_.showMessage(MessageTypes::TYPE_CONNECTION_ERROR_ATLOGIN,
                      GameSetting::getUIText("message.connection.error.atlogin"),
                      guard(this, chosen));
 }
@@ -163,7 +163,7 @@ void HttpConnector::showNeedUpdate() {
     if (button != 0) return;
     hooks_.openInBrowser(GameSetting::getOtherText(isIos ? "url.appstore" : "url.googleplay"));
   };
-  hooks_.showMessage(MessageDialog::TYPE_MESSAGE_CHECK,
+  hooks_.showMessage(MessageTypes::TYPE_MESSAGE_CHECK,
                      GameSetting::getUIText(isIos ? "message.error.needupdate.ios"
                                                   : "message.error.needupdate.android"),
                      guard(this, closed));

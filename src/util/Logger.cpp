@@ -1,7 +1,10 @@
 #include "util/Logger.h"
 
-#include "data/TimeZoneUtil.h"
-#include "engine/Engine.h"
+#include <cstdio>
+
+#include "platform/runtime/Clock.h"
+#include "platform/runtime/Shutdown.h"
+#include "platform/runtime/Text.h"
 #include "platform/runtime/Window.h"
 
 namespace yolkmote {
@@ -17,8 +20,25 @@ std::function<int32_t()>& uid() {
   static std::function<int32_t()> callback;
   return callback;
 }
+
+struct Program {
+  std::string version;
+  int32_t platform = -1;
+};
+runtime::Lasting<Program> program;
+
+std::string timeText() {
+  const runtime::CalendarTime t = runtime::localTime(runtime::unixMillis());
+  char text[96];
+  std::snprintf(text, sizeof text, "%d-%02d-%02d %02d:%02d:%02d,%03d", t.year, t.month, t.day,
+                t.hours, t.minutes, t.seconds, t.millis);
+  return text;
+}
 }  // namespace
 
+void Logger::setProgram(const std::string& version, int32_t platform) {
+  *program = {version, platform};
+}
 void Logger::setPost(std::function<void(const std::string&)> callback) {
   post() = std::move(callback);
 }
@@ -41,10 +61,9 @@ std::string Logger::fill(const std::string& format, const std::vector<std::strin
 
 void Logger::log(Level level, const std::string& format, const std::vector<std::string>& args) {
   using runtime::toText;
-  const std::string line = "[" + TimeZoneUtil::getCurrentDateTime() + "] [" + TAG_NAME[level] +
-                           "] [u:" + toText(uid() ? uid()() : -1) +
-                           "] [v:" + Engine::applicationVersion() +
-                           "] [p:" + toText(Engine::platform()) + "]\t" + fill(format, args);
+  const std::string line = "[" + timeText() + "] [" + TAG_NAME[level] +
+                           "] [u:" + toText(uid() ? uid()() : -1) + "] [v:" + program->version +
+                           "] [p:" + toText(program->platform) + "]\t" + fill(format, args);
   runtime::device::debugPrint(line);
   if (level <= LEVEL_INFO && post()) post()(line);
 }

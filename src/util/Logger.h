@@ -33,7 +33,8 @@ class Logger {
     log(LEVEL_DEBUG, format, {text(args)...});
   }
 
-  /// Where posted lines go, and who the player is for the head of a line; set by the program.
+  /// Where posted lines go, and what the head of a line tells; set by the program.
+  static void setProgram(const std::string& version, int32_t platform);
   static void setPost(std::function<void(const std::string&)> post);
   static void setUid(std::function<int32_t()> uid);
 

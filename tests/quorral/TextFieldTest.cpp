@@ -56,10 +56,10 @@ TEST_F(TextFieldTest, TextsAreWrappedAlignedAndFitted) {
 TEST_F(TextFieldTest, ACompositorServesItsFontAndComposesOnlyAfterAChange) {
   struct Counting : TextCompositor {
     int32_t calls = 0;
-    void fillMeshes(DisplayObjectContainer& meshes, double, double, const std::string&,
-                    const TextFormat&, const TextOptions&) override {
+    Rectangle fillMeshes(DisplayObjectContainer& meshes, double, double, const std::string&,
+                         const TextFormat&, const TextOptions&) override {
       ++calls;
-      meshes.addChild(std::make_shared<Quad>(7, 5));
+      return meshes.addChild(std::make_shared<Quad>(7, 5))->bounds();
     }
   };
   const auto compositor = std::make_shared<Counting>();

@@ -2,14 +2,17 @@
 
 #include "data/compati/Record.h"
 
-/// Lists inside of answers. A null is an empty list; an element of another kind throws ValueError.
+/// Lists inside of answers. A null is an empty list, and a null among records is skipped; an
+/// element of another kind throws ValueError.
 namespace yolkmote {
 
 template <class T>
 std::vector<Ptr<T>> toRecords(const Value& list) {
   std::vector<Ptr<T>> records;
   if (list.isNull()) return records;
-  for (const Value& element : list.asList()) records.push_back(element.as<T>());
+  for (const Value& element : list.asList()) {
+    if (!element.isNull()) records.push_back(element.as<T>());
+  }
   return records;
 }
 

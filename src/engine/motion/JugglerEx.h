@@ -8,7 +8,7 @@ namespace yolkmote {
 class JugglerEx : public quorral::Juggler {
  public:
   /// Completes all tweens and calls, and those that their completions start; gives up with a
-  /// warning after seven passes.
+  /// warning after seven passes. What one of them throws is logged, and the others go on.
   void purgeWithComplete();
 };
 

@@ -2,6 +2,7 @@
 
 #include "engine/resources/TextureCollector.h"
 #include "platform/quorral/core/Display.h"
+#include "platform/runtime/Shutdown.h"
 #include "platform/skeleton/SkeletonAnimation.h"
 #include "vorel/display/SpineUtil.h"
 
@@ -15,8 +16,8 @@ namespace {
 constexpr size_t NUM_EFFECTS = 10;
 
 std::vector<Ptr<SkeletonAnimation>>& pool() {
-  static std::vector<Ptr<SkeletonAnimation>> effects;
-  return effects;
+  static runtime::Lasting<std::vector<Ptr<SkeletonAnimation>>> effects;
+  return *effects;
 }
 
 void keep(Ptr<SkeletonAnimation> effect) {
@@ -60,10 +61,6 @@ void TouchEffect::show(double x, double y) {
   auto& display = quorral::Display::current();
   display.juggler().add(effect);
   display.stage().addChild(effect);
-}
-
-void TouchEffect::clear() {
-  pool().clear();
 }
 
 }  // namespace yolkmote

@@ -11,7 +11,6 @@ class TouchEffect {
   static void init(const vorel::Ptr<vorel::TaskQueue>& queue);
   /// In stage coordinates; nothing when all are playing.
   static void show(double x, double y);
-  static void clear();
 };
 
 }  // namespace yolkmote

@@ -2,6 +2,7 @@
 
 #include "engine/Engine.h"
 #include "platform/runtime/Clock.h"
+#include "platform/runtime/Shutdown.h"
 #include "quorralbuilder/engine/UIBuilder.h"
 #include "quorralbuilder/engine/tween/TweenTemplate.h"
 #include "util/Logger.h"
@@ -34,8 +35,8 @@ struct Animated {
 
 /// Every object with tweens that the facade started, in the order of their first one.
 std::vector<Animated>& table() {
-  static std::vector<Animated> animated;
-  return animated;
+  static runtime::Lasting<std::vector<Animated>> animated;
+  return *animated;
 }
 
 Animated* find(const DisplayObject* object) {

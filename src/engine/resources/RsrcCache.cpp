@@ -46,6 +46,11 @@ Bytes openSigned(const Bytes& container) {
 
 }  // namespace
 
+bool RsrcManager::hasLocalGameSetting(const std::string& locale) {
+  return folders().package.exists(packagedName(locale)) ||
+         folders().cache.exists(cachedName(locale));
+}
+
 void RsrcManager::loadLocalGameSetting(Later<void(Ptr<const Bytes>)> callback, bool noUseCache) {
   const std::string locale = Engine::getLocale(), cached = cachedName(locale);
   const bool useCached = !noUseCache && folders().cache.exists(cached);

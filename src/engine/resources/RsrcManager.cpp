@@ -9,6 +9,7 @@
 #include "platform/runtime/Bitmap.h"
 #include "platform/runtime/Files.h"
 #include "platform/runtime/Json.h"
+#include "platform/runtime/Shutdown.h"
 #include "ui/dialogs/MessageDialog.h"
 #include "util/Logger.h"
 #include "util/ObjectUtil.h"
@@ -42,7 +43,10 @@ std::unique_ptr<RsrcManager>& instance() {
 }  // namespace
 
 RsrcManager& RsrcManager::getInstance() {
-  if (!instance()) instance() = std::make_unique<RsrcManager>();
+  if (!instance()) {
+    instance() = std::make_unique<RsrcManager>();
+    runtime::atShutdown(shutdown);
+  }
   return *instance();
 }
 
@@ -353,8 +357,11 @@ void RsrcManager::makeContent(const Context& context, const Ptr<const Bytes>& by
 void RsrcManager::complete(const Context& context, Value content) {
   context->content = std::move(content);
   // What a callback throws fails the load, which then tells all of them again.
-  const auto callbacks = context->callbacks;
-  for (const auto& callback : callbacks) callback(context->content);
+  // Those who ask for the path from inside a callback join the end of the list.
+  for (size_t i = 0; i < context->callbacks.size(); ++i) {
+    const auto callback = context->callbacks[i];
+    callback(context->content);
+  }
   context->callbacks.clear();
   context->completed = true;
 }
@@ -405,6 +412,7 @@ void RsrcManager::storageFailed(const Context& context) {
 
 void RsrcManager::forget(const Context& context) {
   outstanding_.erase(context.get());
+  context->callbacks.clear();
   const auto entry = contexts_.find(context->path);
   if (entry != contexts_.end() && entry->second == context) contexts_.erase(entry);
 }
@@ -417,10 +425,11 @@ void RsrcManager::cancelLoading() {
   if (GameSetting::hasScreeningFlag(ScreeningDef::FLAG_CANCEL_LOADING_DISABLED)) return;
   std::erase_if(contexts_, [](const auto& entry) {
     const Context& context = entry.second;
-    if (!context->loader || context->neverCancel) return false;
+    if ((!context->loader && !context->waitsForPlayer) || context->neverCancel) return false;
     Logger::info("cancel loading", context->getTraceString());
     context->canceled = true;
-    context->loader->cancel();
+    context->callbacks.clear();
+    if (context->loader) context->loader->cancel();
     return true;
   });
   outstanding_.clear();

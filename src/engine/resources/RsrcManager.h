@@ -55,6 +55,7 @@ class RsrcManager {
   /// Throws FileInfoValidationError.
   void validateFile(const std::string& path, const Bytes& bytes) const;
 
+  static bool hasLocalGameSetting(const std::string& locale);
   /// The master-data file of the current language: the cached copy, else the packaged one.
   void loadLocalGameSetting(Later<void(Ptr<const Bytes>)> callback, bool noUseCache = false);
   /// The server's copy, which replaces the cached one. Null when the language has changed
@@ -63,7 +64,7 @@ class RsrcManager {
   void clearGameSettingCache();
 
   bool isLoading() const { return !outstanding_.empty(); }
-  /// Gives up every load that may be given up.
+  /// Gives up every load that may be given up. Such a load lets go of its callbacks at once.
   void cancelLoading();
   /// Drops the contents kept for sharing; whoever holds one keeps it.
   static void clearCache();

@@ -5,6 +5,7 @@
 #include "platform/quorral/textures/TextureAtlas.h"
 #include "platform/runtime/Bitmap.h"
 #include "platform/runtime/Json.h"
+#include "platform/runtime/Shutdown.h"
 #include "util/Logger.h"
 #include "vorel/core/VorelGlobal.h"
 
@@ -18,17 +19,41 @@ namespace {
 constexpr const char* TEXTURE_CLASS = "quorral.textures.Texture";
 constexpr const char* PARTICLE_ENDING = ".pex";
 
-/// The textures of one mode. While a name loads, those who want it wait in line.
+/// While a name loads, those who want it wait in line. The load owns its line, so that the line
+/// goes with a load that is given up.
+template <class T>
+class Lines {
+ public:
+  using Line = std::vector<Later<void(Ptr<T>)>>;
+
+  /// Answers the line when it is a new one, for which a load must be started.
+  Ptr<Line> join(const std::string& name, Later<void(Ptr<T>)> callback) {
+    const Ptr<Line> known = byName_[name].lock(), line = known ? known : std::make_shared<Line>();
+    byName_[name] = line;
+    line->push_back(std::move(callback));
+    return known ? nullptr : line;
+  }
+  /// Takes the line out before anybody is served: who is served may ask for the same name again.
+  void serve(const std::string& name, Line& line, const Ptr<T>& thing) {
+    byName_.erase(name);
+    for (const auto& callback : std::exchange(line, {})) Engine::attempt([&] { callback(thing); });
+  }
+
+ private:
+  std::map<std::string, runtime::Weak<Line>> byName_;
+};
+
+/// The textures of one mode.
 struct CacheObject {
   std::map<std::string, Ptr<Texture>> textures;
   std::map<std::string, Ptr<TextureAtlas>> atlases;
-  std::map<std::string, std::vector<TextureCollector::TextureCallback>> waitingForTexture;
-  std::map<std::string, std::vector<Later<void(Ptr<TextureAtlas>)>>> waitingForAtlas;
+  Lines<Texture> waitingForTexture;
+  Lines<TextureAtlas> waitingForAtlas;
 };
 
 std::map<int32_t, Ptr<CacheObject>>& caches() {
-  static std::map<int32_t, Ptr<CacheObject>> byMode;
-  return byMode;
+  static runtime::Lasting<std::map<int32_t, Ptr<CacheObject>>> byMode;
+  return *byMode;
 }
 /// Loads keep the object that they were started for. Once it was cleared away, nothing that they
 /// bring is kept.
@@ -61,35 +86,24 @@ Ptr<TextureAtlas> findAtlas(const std::string& name, int32_t mode) {
   return atlas == atlases.end() ? nullptr : atlas->second;
 }
 
-/// Takes the line out before anybody is served: who is served may ask for the same name again.
-template <class T>
-void serve(std::map<std::string, std::vector<Later<void(Ptr<T>)>>>& waiting,
-           const std::string& name, const Ptr<T>& thing) {
-  const auto line = std::exchange(waiting[name], {});
-  waiting.erase(name);
-  for (const auto& callback : line) Engine::attempt([&] { callback(thing); });
-}
-
 void loadPlain(const std::string& name, TextureCollector::TextureCallback callback, int32_t mode) {
   if (const auto texture = findCached(name)) return callback(texture);
   const auto cache = cacheOf(mode);
-  auto& line = cache->waitingForTexture[name];
-  line.push_back(std::move(callback));
-  if (line.size() > 1) return;
+  const auto line = cache->waitingForTexture.join(name, std::move(callback));
+  if (!line) return;
   RsrcManager::getInstance().loadBitmapData(
       VorelGlobal::makePathFromName(name, ".png"), always([=](const Ptr<runtime::Bitmap>& bitmap) {
         const auto texture = bitmap ? Texture::fromBitmap(bitmap) : nullptr;
         if (texture) cache->textures[name] = texture;
-        serve(cache->waitingForTexture, name, texture);
+        cache->waitingForTexture.serve(name, *line, texture);
       }));
 }
 
 void loadAtlas(const std::string& name, Later<void(Ptr<TextureAtlas>)> callback, int32_t mode) {
   if (const auto atlas = findAtlas(name, mode)) return callback(atlas);
   const auto cache = cacheOf(mode);
-  auto& line = cache->waitingForAtlas[name];
-  line.push_back(std::move(callback));
-  if (line.size() > 1) return;
+  const auto line = cache->waitingForAtlas.join(name, std::move(callback));
+  if (!line) return;
   RsrcManager::getInstance().loadTextureAtlas(
       "rsrc/atlas/" + name + ".xml",
       always([=](const Ptr<const Bytes>& xml, const Ptr<runtime::Bitmap>& bitmap) {
@@ -98,7 +112,7 @@ void loadAtlas(const std::string& name, Later<void(Ptr<TextureAtlas>)> callback,
           if (bitmap) atlas = std::make_shared<TextureAtlas>(Texture::fromBitmap(bitmap), *xml);
         });
         if (atlas) cache->atlases[name] = atlas;
-        serve(cache->waitingForAtlas, name, atlas);
+        cache->waitingForAtlas.serve(name, *line, atlas);
       }));
 }
 
@@ -290,10 +304,6 @@ void TextureCollector::clearAll(int32_t cacheMode) {
 void TextureCollector::clearAtName(const std::string& name, int32_t cacheMode) {
   cacheOf(cacheMode)->textures.erase(name);
   cacheOf(cacheMode)->atlases.erase(name);
-}
-
-void TextureCollector::shutdown() {
-  caches().clear();
 }
 
 }  // namespace yolkmote

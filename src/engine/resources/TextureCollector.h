@@ -43,7 +43,6 @@ class TextureCollector {
   /// Lets go of the textures; what is on screen keeps its own.
   static void clearAll(int32_t cacheMode = 0);
   static void clearAtName(const std::string& name, int32_t cacheMode = 0);
-  static void shutdown();
 };
 
 }  // namespace yolkmote

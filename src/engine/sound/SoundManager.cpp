@@ -9,6 +9,7 @@
 #include "engine/sound/PooledSounds.h"
 #include "engine/sound/SoundBank.h"
 #include "engine/sound/SoundFiles.h"
+#include "platform/runtime/Shutdown.h"
 #include "platform/runtime/SoundMixer.h"
 #include "platform/runtime/Text.h"
 
@@ -63,7 +64,10 @@ struct SoundManager::State {
 std::unique_ptr<SoundManager::State> SoundManager::state_;
 
 SoundManager::State& SoundManager::state() {
-  if (!state_) state_ = std::make_unique<State>();
+  if (!state_) {
+    state_ = std::make_unique<State>();
+    runtime::atShutdown(shutdown);
+  }
   return *state_;
 }
 

@@ -17,6 +17,8 @@ constexpr uint32_t SILENCE_MILLIS = 20'000;
 /// the player waits for, never do.
 constexpr int32_t MOST_DOWNLOADS = 8;
 constexpr long MOST_REDIRECTS = 10;
+/// Of reading and writing in one frame, however fast the data come.
+constexpr int32_t MOST_ROUNDS = 8;
 
 std::string formText(const HttpForm& form) {
   std::string text;
@@ -129,6 +131,17 @@ CurlHttpClient::~CurlHttpClient() {
 void CurlHttpClient::start(Ptr<HttpCall> call) {
   transfers_.emplace_back(std::move(call));
   beginWaiting();
+  drive();
+}
+
+void CurlHttpClient::drive() {
+  int running = 0, active = 0;
+  for (int32_t round = 0; round < MOST_ROUNDS; ++round) {
+    curl_multi_perform(multi_, &running);
+    if (running == 0) return;
+    curl_multi_poll(multi_, nullptr, 0, 0, &active);
+    if (active == 0) return;
+  }
 }
 
 void CurlHttpClient::beginWaiting() {
@@ -166,8 +179,7 @@ void CurlHttpClient::endSilent() {
 void CurlHttpClient::update() {
   transfers_.remove_if([](const Transfer& transfer) { return transfer.call->ended(); });
   beginWaiting();
-  int running = 0;
-  curl_multi_perform(multi_, &running);
+  drive();
   endFinished();
   endSilent();
   // A callback may throw, cancel other calls and send new ones.

@@ -22,6 +22,8 @@ class CurlHttpClient : public HttpClient {
 
   void start(Ptr<HttpCall> call) override;
   void beginWaiting();
+  /// Lets the transfers do all that they can without waiting. Nobody is called back.
+  void drive();
   void endFinished();
   void endSilent();
   void end(const Transfer& transfer, HttpAnswer answer);

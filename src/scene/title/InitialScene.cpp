@@ -88,15 +88,22 @@ Later<void()> InitialScene::next(void (InitialScene::*step)()) {
 void InitialScene::startUp() {
   ++run_;
   try {
-    DataStorage::init(guard(this, [this, run = run_](bool hasUiid) {
-      if (run != run_) return;
-      hasUiid_ = hasUiid;
-      loadSettings();
-      GameSetting::setup(next(&InitialScene::checkGameSettingVersion));
-    }));
+    hasUiid_ = DataStorage::loadUiid();
+    loadSettings();
+    // Whatever the server says from here on is told in the player's language.
+    GameSetting::setup(
+        next(hasUiid_ ? &InitialScene::checkGameSettingVersion : &InitialScene::askForUiid));
   } catch (const StorageError& error) {
     reportStorageError(error);
   }
+}
+
+void InitialScene::askForUiid() {
+  DataStorage::generateAndSetUiid(guard(this, [this, run = run_](bool hasUiid) {
+    if (run != run_) return;
+    hasUiid_ = hasUiid;
+    checkGameSettingVersion();
+  }));
 }
 
 void InitialScene::reportStorageError(const std::exception& error) {
@@ -116,6 +123,7 @@ void InitialScene::loadSettings() {
     DataStorage::resetLocalData();
     DataStorage::loadLocalData();
   }
+  if (!RsrcManager::hasLocalGameSetting(Engine::getLocale())) Engine::setLocale("en");
 }
 
 void InitialScene::checkGameSettingVersion() {

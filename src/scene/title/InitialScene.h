@@ -27,6 +27,7 @@ class InitialScene : public BaseScene {
   class Step;
 
   void startUp();
+  void askForUiid();
   void reportStorageError(const std::exception& error);
   static void loadSettings();
   void checkGameSettingVersion();

@@ -4,6 +4,7 @@
 #include "engine/motion/TweenAnimator.h"
 #include "engine/resources/RsrcManager.h"
 #include "engine/resources/TextureCollector.h"
+#include "platform/runtime/Shutdown.h"
 #include "ui/dialogs/DialogButtons.h"
 #include "util/Logger.h"
 #include "vorel/text/ColorTextField.h"
@@ -53,7 +54,9 @@ const std::vector<std::string>& labelsOf(int32_t type) {
 // ---- the one dialog ------------------------------------------------------------------------
 
 void MessageDialog::createSingleton() {
-  if (!singleton()) singleton() = std::make_shared<MessageDialog>();
+  if (singleton()) return;
+  singleton() = std::make_shared<MessageDialog>();
+  runtime::atShutdown(clearSingleton);
 }
 
 void MessageDialog::clearSingleton() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Engine.h"
+#include "platform/runtime/Shutdown.h"
 #include "vorel/text/ColorTextField.h"
 
 namespace yolkmote {
@@ -19,9 +20,10 @@ struct PopupBalloon::Pool {
   std::vector<Ptr<PopupBalloon>> idle, shown;
 
   static Pool& get() {
-    static Pool pool;
-    return pool;
+    static runtime::Lasting<Pool> pool;
+    return *pool;
   }
+  ~Pool() { clear(); }
   bool isShown(const std::string& text) const {
     return std::ranges::any_of(shown, [&](const auto& balloon) { return balloon->text_ == text; });
   }
@@ -39,6 +41,10 @@ struct PopupBalloon::Pool {
       balloon->getDisplaySprite()->removeFromParent();
       idle.push_back(balloon);
     }
+  }
+  void clear() {
+    closeAll();
+    for (const auto& balloon : std::exchange(idle, {})) balloon->getDisplaySprite()->dispose();
   }
 };
 
@@ -59,9 +65,7 @@ void PopupBalloon::fromPool(const std::string& text, const Ptr<DisplayObject>& t
 }
 
 void PopupBalloon::disposeCache() {
-  Pool& pool = Pool::get();
-  pool.closeAll();
-  for (const auto& balloon : std::exchange(pool.idle, {})) balloon->getDisplaySprite()->dispose();
+  Pool::get().clear();
 }
 
 void PopupBalloon::open(const std::string& text, const DisplayObject& target) {

@@ -4,6 +4,7 @@
 #include "engine/resources/RsrcManager.h"
 #include "engine/resources/TextureCollector.h"
 #include "engine/sound/SoundManager.h"
+#include "platform/runtime/Shutdown.h"
 #include "platform/runtime/Window.h"
 #include "platform/tolvane/controls/WebView.h"
 #include "util/Logger.h"
@@ -35,7 +36,9 @@ std::string addressIn(const std::string& message) {
 }  // namespace
 
 void WebViewDialog::createSingleton() {
-  if (!singleton()) singleton() = std::make_shared<WebViewDialog>();
+  if (singleton()) return;
+  singleton() = std::make_shared<WebViewDialog>();
+  runtime::atShutdown(clearSingleton);
 }
 
 void WebViewDialog::clearSingleton() {

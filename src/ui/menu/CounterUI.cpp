@@ -1,5 +1,6 @@
 #include "ui/menu/CounterUI.h"
 
+#include "util/Saturating.h"
 #include "util/StringUtil.h"
 #include "vorel/text/ColorTextField.h"
 
@@ -34,13 +35,13 @@ void CounterUI::init(int32_t value) {
 }
 
 void CounterUI::update(int32_t value, const std::string& animation) {
-  if (value != actual_) apply(value - actual_, animation);
+  if (value != actual_) apply(saturatingSubtract(value, actual_), animation);
   actual_ = value;
 }
 
 void CounterUI::apply(int32_t amount, const std::string& animation) {
   before_ = after_;
-  after_ = static_cast<int32_t>(std::min<int64_t>(MAX, int64_t{after_} + amount));
+  after_ = std::min(MAX, saturatingAdd(after_, amount));
   time_ = 0;
   showNumber(before_);
   if (amounts_) amounts_->show(amount, animation);

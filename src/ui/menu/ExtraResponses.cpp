@@ -86,8 +86,9 @@ void showPointRewards(const RankingDef& ranking, const RankingContentDef& conten
   for (const int32_t points : reached) {
     const auto& steps = *reward->pointRewards;
     const auto step =
-        std::ranges::find_if(steps, [&](const auto& each) { return each->argi == points; });
+        std::ranges::find_if(steps, [&](const auto& each) { return each && each->argi == points; });
     if (step == steps.end() || orEmpty((*step)->screeningItems).empty()) continue;
+    if (!(*step)->screeningItems->front()) continue;
     items.push_back((*step)->screeningItems->front());
     messages.push_back(StringUtil::format(events.getRankingPointRewardText(), ranking.title, unit,
                                           StringUtil::getNumStringCommas(points)));
@@ -107,7 +108,7 @@ void rewardRankingPoints(const Value& extra) {
   if (!ranking) return;
   const auto& contents = orEmpty(ranking->content);
   const int32_t index = extra.at(4).asInt();
-  if (index < 0 || index >= static_cast<int32_t>(contents.size())) return;
+  if (index < 0 || index >= std::ssize(contents) || !contents[index]) return;
   showPointNotice(
       *ranking, extra.at(2).asInt(),
       always([ranking, content = contents[static_cast<size_t>(index)],

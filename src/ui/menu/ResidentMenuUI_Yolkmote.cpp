@@ -1,10 +1,12 @@
 #include "ui/menu/ResidentMenuUI_Yolkmote.h"
 
 #include "common/ads/BannerManager.h"
+#include "data/DataHooks.h"
 #include "data/GameSetting.h"
 #include "data/UserDataWrapper.h"
 #include "engine/resources/RsrcManager.h"
 #include "engine/resources/TextureCollector.h"
+#include "platform/runtime/Shutdown.h"
 #include "ui/menu/LowerPart.h"
 #include "ui/menu/UpperPart.h"
 
@@ -37,6 +39,10 @@ const Ptr<ResidentMenuUI_Yolkmote>& ResidentMenuUI_Yolkmote::getInstance() {
 void ResidentMenuUI_Yolkmote::createAndSetup(const Ptr<TaskQueue>& queue) {
   if (instance()) return;
   instance() = std::make_shared<ResidentMenuUI_Yolkmote>();
+  runtime::atShutdown(clearInstance);
+  dataHooks() = {.masterDataReplaced = update,
+                 .moneyChanged = [] { updateMoney(); },
+                 .metalChanged = [] { updateMetal(); }};
   instance()->loadStrip(queue);
 }
 

@@ -40,14 +40,15 @@ void TaskQueue::addTask(Later<void()> task) {
 }
 
 void TaskQueue::taskDone() {
+  const auto self = shared_from_this();
   increase(numDone_);
   if (progress() < 1) return notify(progress());
   // By the time of the delivery there may be new tasks, so the ratio is worked out again.
-  VorelGlobal::engine()->addSequentialCallback(runtime::guard(this, [this] {
-    const double now = progress();
-    notify(now);
+  VorelGlobal::engine()->addSequentialCallback(runtime::always([self] {
+    const double now = self->progress();
+    self->notify(now);
     // A callback may own the queue, which then goes with it.
-    if (now >= 1) const auto finished = std::exchange(callbacks_, {});
+    if (now >= 1) const auto finished = std::exchange(self->callbacks_, {});
   }));
 }
 
@@ -61,6 +62,7 @@ void TaskQueue::notify(double progress) {
 
 void TaskQueue::startTask(Later<void(double)> onProgress) {
   if (started_) return;
+  const auto self = shared_from_this();
   if (onProgress) callbacks_.push_back(std::move(onProgress));
   started_ = true;
   if (tasks_.empty()) return notify(1);

@@ -12,9 +12,9 @@ using runtime::Later;
 using runtime::Ptr;
 
 /// The loading protocol of every screen. Each task starts some work and reports its end with one
-/// taskDone(); the queue counts and tells how far the loads have come. Loads hold the queue, so it
-/// is always made with std::make_shared.
-class TaskQueue {
+/// taskDone(); the queue counts and tells how far the loads have come. Loads hold the queue, and it
+/// holds itself while it reports, so it is always made with std::make_shared.
+class TaskQueue : public std::enable_shared_from_this<TaskQueue> {
  public:
   virtual ~TaskQueue() = default;
 
@@ -49,10 +49,6 @@ class TaskQueue {
   std::vector<Later<void()>> tasks_;
   std::vector<Later<void(double)>> callbacks_;
   int32_t numRequested_ = 0, numDone_ = 0;
-  runtime::Life life_;
-
- public:
-  const runtime::Life& life() const { return life_; }
 };
 
 }  // namespace vorel

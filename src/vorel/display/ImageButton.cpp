@@ -50,8 +50,14 @@ void ImageButton::centerTop() {
   top_->setY(std::trunc((background_->quadHeight() - top_->quadHeight()) / 2));
 }
 
+void ImageButton::resetBody() {
+  SimpleImageButton::setWidth(background_->quadWidth());
+  SimpleImageButton::setHeight(background_->quadHeight());
+}
+
 void ImageButton::setBackground(Ptr<Texture> texture) {
   background_->setTexture(std::move(texture));
+  resetBody();
   markFace();
 }
 
@@ -60,11 +66,16 @@ void ImageButton::placeTopImage(Ptr<Texture> texture) {
   top_->setTexture(std::move(texture));
   top_->readjustSize();
   centerTop();
+  resetBody();
   markFace();
 }
 
 void ImageButton::setTopImage(Ptr<Texture> texture) {
   if (!texture) return;
+  if (!top_->texture()) {
+    top_->readjustSize(background_->quadWidth(), background_->quadHeight());
+    centerTop();
+  }
   top_->setTexture(std::move(texture));
   markFace();
 }

@@ -21,7 +21,8 @@ class ImageButton : public SimpleImageButton {
   /// Puts a picture in the middle in its own size; null changes nothing. Layouts name it
   /// "topImage".
   void placeTopImage(Ptr<Texture> texture);
-  /// Puts another picture into the place of the present one; null changes nothing.
+  /// Puts another picture into the place of the present one, or over the whole face when there is
+  /// none; null changes nothing.
   void setTopImage(Ptr<Texture> texture);
   const std::optional<Rectangle>& scale9Grid() const { return background_->scale9Grid(); }
   /// Shows with the next change of size or picture.
@@ -33,6 +34,8 @@ class ImageButton : public SimpleImageButton {
 
  private:
   void centerTop();
+  /// The face shows in the size that was set, whatever the button's scale.
+  void resetBody();
   void bake();
   void markFace();
 

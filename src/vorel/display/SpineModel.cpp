@@ -157,7 +157,7 @@ void SpineModel::addTouchEvent(Later<void()> callback) {
     touchListener_ = addEventListener(quorral::TouchEvent::TOUCH, [this](Event& event) {
       const auto* touch =
           static_cast<quorral::TouchEvent&>(event).getTouch(*this, quorral::TouchPhase::BEGAN);
-      if (touch && !touch->cancelled) dispatchEventWith(Event::TRIGGERED, true);
+      if (touch && !touch->isTaken()) dispatchEventWith(Event::TRIGGERED, true);
     });
   }
   addEventListener(Event::TRIGGERED, std::move(callback));

@@ -1,5 +1,6 @@
 #include "vorel/display/SpineUtil.h"
 
+#include "platform/runtime/Shutdown.h"
 #include "platform/skeleton/Skeleton.h"
 #include "platform/skeleton/SkeletonBinary.h"
 #include "vorel/core/VorelGlobal.h"
@@ -12,14 +13,15 @@ using runtime::Bytes;
 namespace {
 
 struct CacheObject {
+  runtime::Weak<const void> load;        ///< expires without a reader when the load is given up
   Ptr<skeleton::SkeletonBinary> reader;  ///< null until the skeleton was read
   std::vector<std::string> atlasNames;
   std::vector<SpineUtil::Callback> callbacks;  ///< who waits for the first load
 };
 
 std::map<std::string, Ptr<CacheObject>>& cacheMap() {
-  static std::map<std::string, Ptr<CacheObject>> map;
-  return map;
+  static runtime::Lasting<std::map<std::string, Ptr<CacheObject>>> map;
+  return *map;
 }
 
 std::string makePath(const std::string& name, const char* extension) {
@@ -108,13 +110,15 @@ void SpineUtil::loadSkeletonAnimation(const std::string& name, Callback callback
     callback(withMixes(kept->reader->readSkinData()));
     return;
   }
-  if (kept) {
+  if (kept && !kept->load.expired()) {
     kept->callbacks.push_back(std::move(callback));
     return;
   }
   kept = std::make_shared<CacheObject>();
   kept->callbacks.push_back(std::move(callback));
-  std::make_shared<SkeletonLoad>(name, kept, textureCacheMode)->start();
+  const auto load = std::make_shared<SkeletonLoad>(name, kept, textureCacheMode);
+  kept->load = load;
+  load->start();
 }
 
 void SpineUtil::clearCache() {

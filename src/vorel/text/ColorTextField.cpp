@@ -12,7 +12,7 @@ constexpr const char* NO_FONT_YET = "Verdana";
 constexpr double ENDLESS = 100'000;  ///< the height of a box that grows with its text
 
 bool isAscii(const std::string& text) {
-  return std::all_of(text.begin(), text.end(), [](char c) { return c >= 0; });
+  return std::all_of(text.begin(), text.end(), [](unsigned char c) { return c < 0x80; });
 }
 
 }  // namespace
@@ -175,9 +175,9 @@ void ColorTextField::composeText() {
   const auto boxFormat = format()->clone();
   if (grows) boxFormat->setVerticalAlign("top");
   font->applyMeshes(*meshes(), font->layoutText(boxWidth_, grows ? ENDLESS : boxHeight_, text(),
-                                                *boxFormat, options_));
+                                                *boxFormat, options_, 0, &lines_));
   format()->setSize(boxFormat->size());
-  if (grows) boxHeight_ = meshes()->getBounds(this).bottom();
+  if (grows) boxHeight_ = lines_.bottom();
 }
 
 Ptr<PartialBitmapFont> ColorTextField::checkBitmapFont() {

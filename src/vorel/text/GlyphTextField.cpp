@@ -33,7 +33,8 @@ void GlyphTextField::composeText() {
   const bool isNew = needsLayout_ || !font_ || font_->isDisposed();
   if (isNew) {
     font_ = checkBitmapFont();
-    glyphs_ = font_->layoutText(boxWidth_, boxHeight_, text(), *format(), options_, glyphSpeed());
+    glyphs_ = font_->layoutText(boxWidth_, boxHeight_, text(), *format(), options_, glyphSpeed(),
+                                &lines_);
   }
   drawGlyphs(isNew);
   needsLayout_ = false;

@@ -110,12 +110,13 @@ void PartialBitmapFont::dispose() {
   page_ = nullptr;
 }
 
-std::vector<CharLocationInfo> PartialBitmapFont::layoutText(double width, double height,
-                                                            const std::string& text,
-                                                            quorral::TextFormat& format,
-                                                            const quorral::TextOptions& options,
-                                                            double typingSpeed) const {
-  return TextLayout(*this, text, format, typingSpeed).fit(width, height, options.autoScale);
+std::vector<CharLocationInfo> PartialBitmapFont::layoutText(
+    double width, double height, const std::string& text, quorral::TextFormat& format,
+    const quorral::TextOptions& options, double typingSpeed, quorral::Rectangle* lines) const {
+  TextLayout layout(*this, text, format, typingSpeed);
+  auto glyphs = layout.fit(width, height, options.autoScale);
+  if (lines) *lines = layout.room();
+  return glyphs;
 }
 
 void PartialBitmapFont::applyMeshes(quorral::DisplayObjectContainer& meshes,
@@ -162,12 +163,15 @@ void PartialBitmapFont::appendGlyph(quorral::MeshData& data, const CharLocationI
   quorral::appendQuadIndices(data.indices, first);
 }
 
-void PartialBitmapFont::fillMeshes(quorral::DisplayObjectContainer& meshes, double width,
-                                   double height, const std::string& text,
-                                   const quorral::TextFormat& format,
-                                   const quorral::TextOptions& options) {
+quorral::Rectangle PartialBitmapFont::fillMeshes(quorral::DisplayObjectContainer& meshes,
+                                                 double width, double height,
+                                                 const std::string& text,
+                                                 const quorral::TextFormat& format,
+                                                 const quorral::TextOptions& options) {
   const auto ownFormat = format.clone();
-  applyMeshes(meshes, layoutText(width, height, text, *ownFormat, options));
+  quorral::Rectangle lines;
+  applyMeshes(meshes, layoutText(width, height, text, *ownFormat, options, 0, &lines));
+  return lines;
 }
 
 }  // namespace vorel

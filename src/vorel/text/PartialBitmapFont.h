@@ -74,17 +74,20 @@ class PartialBitmapFont : public quorral::TextCompositor {
   bool isDisposed() const { return !page_; }
 
   /// Lays a text out in a box. Auto-scaling lowers the size of the format, which keeps it.
+  /// `lines` gets the room that the text takes.
   std::vector<CharLocationInfo> layoutText(double width, double height, const std::string& text,
                                            quorral::TextFormat& format,
                                            const quorral::TextOptions& options,
-                                           double typingSpeed = 0) const;
+                                           double typingSpeed = 0,
+                                           quorral::Rectangle* lines = nullptr) const;
   /// Makes the container show the visible ones of the first `count` glyphs; of all when it is
   /// negative.
   void applyMeshes(quorral::DisplayObjectContainer& meshes,
                    const std::vector<CharLocationInfo>& glyphs, int32_t count = -1) const;
-  void fillMeshes(quorral::DisplayObjectContainer& meshes, double width, double height,
-                  const std::string& text, const quorral::TextFormat& format,
-                  const quorral::TextOptions& options) override;
+  quorral::Rectangle fillMeshes(quorral::DisplayObjectContainer& meshes, double width,
+                                double height, const std::string& text,
+                                const quorral::TextFormat& format,
+                                const quorral::TextOptions& options) override;
 
  private:
   void appendGlyph(quorral::MeshData& data, const CharLocationInfo& info) const;

@@ -27,6 +27,11 @@ bool isIn(std::u16string_view set, const CharLocationInfo& info) {
   return base < 0x10000 && set.find(static_cast<char16_t>(base)) != std::u16string_view::npos;
 }
 
+/// How much of the free room lies before an aligned text.
+double shareOf(const std::string& align) {
+  return align == "right" || align == "bottom" ? 1 : align == "center" ? 0.5 : 0;
+}
+
 uint32_t packColor(uint32_t alpha, uint32_t red, uint32_t green, uint32_t blue) {
   return alpha << 24 | red << 16 | green << 8 | blue;
 }
@@ -265,23 +270,41 @@ void TextLayout::breakLine(Line& line, size_t overflowing, size_t space) const {
   line.end = end;
 }
 
+double TextLayout::widthOf(const Line& line) const {
+  if (line.begin == line.end) return 0;
+  const CharLocationInfo& last = glyphs_[line.end - 1];
+  return last.x + advanceOf(last);
+}
+
 /// How far the line stands from the left edge.
 double TextLayout::offsetOf(const Line& line) const {
-  const CharLocationInfo& last = glyphs_[line.end - 1];
-  const double rest = width_ - last.x - advanceOf(last);
-  const std::string& align = format_.horizontalAlign();
-  const double offset = align == "right" ? rest : align == "center" ? rest / 2 : 0;
-  return std::max(0, runtime::toInt(offset));
+  return std::max(0, runtime::toInt((width_ - widthOf(line)) * shareOf(format_.horizontalAlign())));
+}
+
+double TextLayout::linesHeight() const {
+  const Line& last = lines_.back();
+  return last.top + font_.size() * std::max(last.scale, baseScale_);
+}
+
+double TextLayout::linesTop() const {
+  return runtime::toInt((height_ - linesHeight()) * shareOf(format_.verticalAlign()));
+}
+
+quorral::Rectangle TextLayout::room() const {
+  if (lines_.empty()) return {};
+  double widest = 0;
+  for (const Line& line : lines_) widest = std::max(widest, widthOf(line));
+  const double width = widest + width_ - wrapWidth_;
+  const double left = std::max(width_ - width, 0.0) * shareOf(format_.horizontalAlign());
+  return {left * unit_, linesTop() * unit_, std::ceil(width * unit_),
+          std::ceil(linesHeight() * unit_)};
 }
 
 std::vector<CharLocationInfo> TextLayout::place() const {
   std::vector<CharLocationInfo> placed;
   if (lines_.empty()) return placed;
   placed.reserve(glyphs_.size());
-  const Line& last = lines_.back();
-  const double rest = height_ - last.top - font_.size() * std::max(last.scale, baseScale_);
-  const std::string& align = format_.verticalAlign();
-  const double down = runtime::toInt(align == "bottom" ? rest : align == "center" ? rest / 2 : 0);
+  const double down = linesTop();
   for (const Line& line : lines_) {
     if (line.begin == line.end) continue;
     const double right = offsetOf(line);

@@ -14,6 +14,9 @@ class TextLayout {
              double typingSpeed);
 
   std::vector<CharLocationInfo> fit(double width, double height, bool autoScale);
+  /// What the fitted lines take by their advances and heights, with the margin that keeps the
+  /// longest from being broken.
+  quorral::Rectangle room() const;
 
  private:
   struct Line {
@@ -28,7 +31,10 @@ class TextLayout {
   bool breakIntoLines();
   Line fillLine(size_t begin, double top);
   void breakLine(Line& line, size_t overflowing, size_t space) const;
+  double widthOf(const Line& line) const;
   double offsetOf(const Line& line) const;
+  double linesHeight() const;
+  double linesTop() const;
   std::vector<CharLocationInfo> place() const;
   bool isWide(size_t index) const;
   double advanceOf(const CharLocationInfo& glyph) const;

@@ -64,7 +64,7 @@ void Button::onTouch(const TouchEvent& event) {
   } else if (touch->phase == TouchPhase::MOVED) {
     setDown(reach_.contains(touch->globalX, touch->globalY));
   } else if (touch->phase == TouchPhase::ENDED && down_) {
-    const bool cancelled = touch->cancelled;
+    const bool cancelled = touch->isTaken();
     setDown(false);
     if (!cancelled) dispatchEventWith(Event::TRIGGERED, true);
   }

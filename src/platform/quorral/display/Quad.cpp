@@ -43,7 +43,7 @@ Rectangle Quad::getBounds(const DisplayObject* targetSpace) const {
 }
 
 Ptr<DisplayObject> Quad::hitTest(const Point& local) {
-  if (!touchable() || !hitTestMask(local)) return nullptr;
+  if (!visible() || !touchable() || !hitTestMask(local)) return nullptr;
   return Rectangle{0, 0, width_, height_}.contains(local) ? self() : nullptr;
 }
 

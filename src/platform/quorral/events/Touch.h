@@ -23,7 +23,11 @@ class Touch {
   double timestamp = 0;  ///< seconds of the touch processor's clock
   /// Whoever takes a touch over marks it for the others.
   mutable bool cancelled = false;
+  /// A scroller moves under it. The game's buttons forgive that up to a limit of their own.
+  mutable bool scrolls = false;
   Ptr<DisplayObject> target;
+
+  bool isTaken() const { return cancelled || scrolls; }
 
   /// Position in the space of an object, or on the stage for null.
   Point getLocation(const DisplayObject* space) const;

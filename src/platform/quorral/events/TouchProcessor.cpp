@@ -62,7 +62,9 @@ void TouchProcessor::processBatch(const std::vector<RawTouch>& batch) {
   if (!touches.empty()) processTouches(touches, shift_, ctrl_);
   for (const Touch& touch : touches) {
     const auto entry = current_.find(touch.id);
-    if (entry != current_.end()) entry->second.cancelled = touch.cancelled;
+    if (entry == current_.end()) continue;
+    entry->second.cancelled = touch.cancelled;
+    entry->second.scrolls = touch.scrolls;
   }
 }
 
@@ -77,7 +79,7 @@ void TouchProcessor::update(Touch& touch, const RawTouch& raw) {
   touch.globalY = raw.y;
   touch.timestamp = elapsed_;
   if (starts) {
-    touch.cancelled = false;
+    touch.cancelled = touch.scrolls = false;
     touch.target = stage_.hitTest({raw.x, raw.y});
   }
   if (raw.phase == TouchPhase::BEGAN) countTaps(touch);

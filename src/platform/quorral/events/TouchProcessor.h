@@ -29,6 +29,8 @@ class TouchProcessor {
   int32_t numCurrentTouches() const;
   /// Whether that finger touches now. Its end may pass unheard while touches are locked.
   bool isDown(int32_t id) const;
+  /// For input that doesn't pass through here, such as the wheel.
+  virtual bool isTouchInputLocked() const { return false; }
 
  protected:
   /// Dispatches one batch. The one step that a game replaces.

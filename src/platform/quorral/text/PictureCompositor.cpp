@@ -115,10 +115,10 @@ class Lines {
 
 }  // namespace
 
-void PictureCompositor::fillMeshes(DisplayObjectContainer& meshes, double width, double height,
-                                   const std::string& text, const TextFormat& format,
-                                   const TextOptions& options) {
-  if (text.empty() || width <= 0 || height <= 0) return;
+Rectangle PictureCompositor::fillMeshes(DisplayObjectContainer& meshes, double width, double height,
+                                        const std::string& text, const TextFormat& format,
+                                        const TextOptions& options) {
+  if (text.empty() || width <= 0 || height <= 0) return {};
   const Display* display = Display::ifCurrent();
   const double scale = display ? display->pixelsPerPoint() : 1;
   const double lineWidth =
@@ -137,12 +137,14 @@ void PictureCompositor::fillMeshes(DisplayObjectContainer& meshes, double width,
   const auto image = meshes.addChild(std::make_shared<Image>(picture));
   image->setX((width - picture->width()) * share(format.horizontalAlign()));
   image->setY((height - picture->height()) * share(format.verticalAlign()));
+  const Rectangle room = image->bounds();
   // Leans to the right on its lower edge.
   if (format.italic()) {
     image->setPivotY(picture->height());
     image->setY(image->y() + picture->height());
     image->setSkewX(0.2);
   }
+  return room;
 }
 
 }  // namespace quorral

@@ -8,9 +8,9 @@ namespace quorral {
 /// name.
 class PictureCompositor : public TextCompositor {
  public:
-  void fillMeshes(DisplayObjectContainer& meshes, double width, double height,
-                  const std::string& text, const TextFormat& format,
-                  const TextOptions& options) override;
+  Rectangle fillMeshes(DisplayObjectContainer& meshes, double width, double height,
+                       const std::string& text, const TextFormat& format,
+                       const TextOptions& options) override;
 };
 
 }  // namespace quorral

@@ -107,7 +107,7 @@ void TextField::setHeight(double height) {
 
 Rectangle TextField::textBounds() const {
   recomposeIfNeeded();
-  return meshes_->getBounds(parent());
+  return meshes_->getTransformationMatrix(parent()).transform(lines_);
 }
 
 void TextField::setRequiresRecomposition() {
@@ -147,14 +147,13 @@ void TextField::composeText() {
   if (high) format->setVerticalAlign("top");
   meshes_->removeChildren(0, -1, true);
   const double inset = 2 * options_.padding;
-  getCompositor(format->font())
-      ->fillMeshes(*meshes_, wide ? ENDLESS : boxWidth_ - inset,
-                   high ? ENDLESS : boxHeight_ - inset, text_, *format, options_);
+  lines_ = getCompositor(format->font())
+               ->fillMeshes(*meshes_, wide ? ENDLESS : boxWidth_ - inset,
+                            high ? ENDLESS : boxHeight_ - inset, text_, *format, options_);
   meshes_->setX(options_.padding);
   meshes_->setY(options_.padding);
-  const Rectangle text = meshes_->getBounds(this);
-  if (wide) boxWidth_ = text.right() + options_.padding;
-  if (high) boxHeight_ = text.bottom() + options_.padding;
+  if (wide) boxWidth_ = lines_.right() + inset;
+  if (high) boxHeight_ = lines_.bottom() + inset;
 }
 
 Rectangle TextField::getBounds(const DisplayObject* targetSpace) const {

@@ -17,10 +17,11 @@ struct TextOptions {
 /// by one that draws each text as a picture of its own.
 class TextCompositor : public runtime::Object {
  public:
-  /// Fills the field's container with meshes for a text in a box of the given size.
-  virtual void fillMeshes(DisplayObjectContainer& meshes, double width, double height,
-                          const std::string& text, const TextFormat& format,
-                          const TextOptions& options) = 0;
+  /// Fills the field's container with meshes for a text in a box of the given size. Answers
+  /// the room that the lines take.
+  virtual Rectangle fillMeshes(DisplayObjectContainer& meshes, double width, double height,
+                               const std::string& text, const TextFormat& format,
+                               const TextOptions& options) = 0;
 };
 
 /// A box with a text, composed when it is looked at after a change.
@@ -53,7 +54,9 @@ class TextField : public DisplayObjectContainer {
   void setWidth(double width) override;  ///< of the box; the text is laid out anew
   double height() const override;
   void setHeight(double height) override;
-  Rectangle textBounds() const;  ///< of the glyphs, in the parent's space
+  /// The room that the lines take, whatever their letters, in the parent's space. In a box of that
+  /// size they stay as they are.
+  Rectangle textBounds() const;
 
   /// The text is composed at the next look; until then only this mark is set.
   virtual void setRequiresRecomposition();
@@ -74,6 +77,7 @@ class TextField : public DisplayObjectContainer {
   const Ptr<Sprite>& meshes() const { return meshes_; }
 
   double boxWidth_, boxHeight_;
+  Rectangle lines_;  ///< what composeText() has laid out, in the space of meshes()
   TextOptions options_;
 
  private:

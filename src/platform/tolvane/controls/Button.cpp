@@ -88,10 +88,10 @@ void Button::onTouch(const TouchEvent& event) {
 void Button::follow(const Touch& touch) {
   const Point at = touch.getLocation(this);
   const Rectangle reach = {-REACH, -REACH, size().width + 2 * REACH, size().height + 2 * REACH};
-  const bool presses = !touch.cancelled && reach.contains(at);
+  const bool presses = !touch.isTaken() && reach.contains(at);
   if (touch.phase != TouchPhase::ENDED) {
     // A press that another has taken over doesn't come back.
-    if (touch.cancelled) touchId_ = -1;
+    if (touch.isTaken()) touchId_ = -1;
     return changeState(presses ? DOWN : UP);
   }
   touchId_ = -1;

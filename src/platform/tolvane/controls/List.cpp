@@ -167,8 +167,9 @@ const Size& List::usualSize(int32_t index) {
   const auto row = takeRow(kind);
   row->show(dataProvider_->getItemAt(index), index, index == selectedIndex_);
   row->validate();
+  const Size& size = usualSizes_[kind] = sizeOf(*row);
   putBack(row);
-  return usualSizes_[kind] = sizeOf(*row);
+  return size;
 }
 
 std::vector<Size> List::itemSizes() {
@@ -227,8 +228,8 @@ bool List::place(ListItemRenderer& row, int32_t index) {
   const Size expected = items_[index].size ? *items_[index].size : usualSize(index);
   // The layout may stretch rows; on those sides they have no say.
   const bool wider = place.width != expected.width, higher = place.height != expected.height;
-  if (wider) row.setWidth(place.width);
-  if (higher) row.setHeight(place.height);
+  row.stretch(wider ? std::optional(place.width) : std::nullopt,
+              higher ? std::optional(place.height) : std::nullopt);
   row.validate();
   if (arrangementStale_) return false;
   row.setX(place.x);
@@ -255,25 +256,39 @@ Ptr<ListItemRenderer> List::takeRow(const std::string& kind) {
                        : std::make_shared<TextItemRenderer>();
   row->owner_ = this;
   row->kind_ = kind;
+  row->addEventListener(RESIZE, runtime::guard(this, [this] {
+                          if (!isValidating()) invalidate();
+                        }));
   return viewPort()->addChild(row);
 }
 
 void List::putBack(const Ptr<ListItemRenderer>& row) {
   row->removeFromParent();
+  row->stretch({}, {});
+  // Its record may be changed in place before it shows the same one again.
+  row->markChanged();
   spareRows_[row->kind_].push_back(row);
 }
 
-std::vector<Ptr<ListItemRenderer>> List::rows() const {
+std::vector<Ptr<ListItemRenderer>> List::rows() {
+  validate();
   std::vector<Ptr<ListItemRenderer>> rows;
   for (const auto& [index, row] : rows_) rows.push_back(row);
   return rows;
+}
+
+std::vector<Ptr<ListItemRenderer>> List::allRows() {
+  auto all = rows();
+  for (const auto& [kind, spare] : spareRows_) all.insert(all.end(), spare.begin(), spare.end());
+  return all;
 }
 
 void List::scrollToDisplayIndex(int32_t index, double seconds) {
   validate();
   if (index < 0 || index >= static_cast<int32_t>(arrangement_.places.size())) return;
   const Rectangle &place = arrangement_.places[index], &first = arrangement_.places.front();
-  scrollToPosition(place.x - first.x, place.y - first.y, seconds);
+  // A padding before the first row stays before this one, unless it would cut it off.
+  scrollToPosition(place.x - std::max(first.x, 0.0), place.y - std::max(first.y, 0.0), seconds);
 }
 
 // Selection
@@ -296,7 +311,7 @@ Value List::selectedItem() const {
 void List::selectTouched(const TouchEvent& event) {
   for (const auto& row : rows()) {
     const quorral::Touch* touch = event.getTouch(*row, TouchPhase::ENDED);
-    if (touch && !touch->cancelled) setSelectedIndex(row->index());
+    if (touch && !touch->isTaken()) setSelectedIndex(row->index());
   }
 }
 

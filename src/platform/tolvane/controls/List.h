@@ -29,8 +29,10 @@ class List : public Scroller {
   /// Tells the kind of row that a record needs.
   void setFactoryIDFunction(std::function<std::string(const Value&)> function);
 
-  /// The rows that exist now, in the order of their records.
-  std::vector<Ptr<ListItemRenderer>> rows() const;
+  /// The rows in sight, brought up to date, in the order of their records.
+  std::vector<Ptr<ListItemRenderer>> rows();
+  /// Those, and behind them the rows that wait to be used again.
+  std::vector<Ptr<ListItemRenderer>> allRows();
   /// Brings a row to the beginning of the list, or as far as there is content.
   void scrollToDisplayIndex(int32_t index, double seconds = 0);
 

@@ -20,6 +20,7 @@ class ListItemRenderer : public LayoutGroup {
 
  protected:
   /// Shows data(). Called when the row gets another record, and when the present one has changed.
+  /// What it throws is reported, and costs only this row.
   virtual void commitData() {}
   void refresh() override;
 
@@ -27,6 +28,14 @@ class ListItemRenderer : public LayoutGroup {
   friend class List;
   void show(const Value& data, int32_t index, bool isSelected);
   void markChanged();
+  /// The size that the list's layout imposes; on a side without one the row has its own again.
+  void stretch(std::optional<double> width, std::optional<double> height);
+
+  /// A side that the layout has taken over.
+  struct Stretched {
+    std::optional<double> ownBefore;
+  };
+  std::optional<Stretched> stretched_[2];  ///< width, height
 
   Value data_;
   int32_t index_ = -1;

@@ -18,7 +18,7 @@ PageIndicator::PageIndicator() {
   addEventListener(quorral::TouchEvent::TOUCH, [this](Event& event) {
     const auto* touch =
         dynamic_cast<quorral::TouchEvent&>(event).getTouch(*this, quorral::TouchPhase::ENDED);
-    if (touch && !touch->cancelled && enabled())
+    if (touch && !touch->isTaken() && enabled())
       setSelectedIndex(selectedIndex_ + (touch->getLocation(this).x < size().width / 2 ? -1 : 1));
   });
 }

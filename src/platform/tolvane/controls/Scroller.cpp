@@ -301,8 +301,7 @@ void Scroller::followTouch(const Touch& touch) {
              beginsVertically = begins(vertical_, at.y - touchStart_.y);
   if (beginsHorizontally || beginsVertically) {
     if (!dragClaim::take(touch.id, *this)) return endTouch();
-    // Whatever the finger has pressed in the content lets go.
-    touch.cancelled = true;
+    touch.scrolls = true;
     const bool first = !isScrolling();
     // From where the way became long enough, so that the content neither jumps nor lags behind.
     if (beginsHorizontally)
@@ -359,6 +358,7 @@ Ptr<DisplayObject> Scroller::hitTest(const Point& local) {
 void Scroller::onWheel(const Event& event) {
   const runtime::InputEvent& input = dynamic_cast<const quorral::WindowEvent&>(event).input;
   if (!stage() || !vertical_.canScroll()) return;
+  if (quorral::Display::current().touchProcessor().isTouchInputLocked()) return;
   // Of several scrollers around the pointer, the innermost.
   const Ptr<DisplayObject> hit = stage()->hitTest({input.x, input.y});
   const DisplayObject* around = hit.get();

@@ -25,7 +25,7 @@ TextInput::TextInput() {
   addEventListener(quorral::TouchEvent::TOUCH, [this](Event& event) {
     const auto* touch =
         dynamic_cast<quorral::TouchEvent&>(event).getTouch(*this, quorral::TouchPhase::ENDED);
-    if (touch && !touch->cancelled) setFocus();
+    if (touch && !touch->isTaken()) setFocus();
   });
 }
 

@@ -58,7 +58,7 @@ void WebView::onTouch(const quorral::TouchEvent& event) {
     travelled_ += std::hypot(moved.x, moved.y);
     page_->scrollBy(-moved.y * pixels_);
   }
-  if (touch->phase == TouchPhase::ENDED && !touch->cancelled && travelled_ < TAP_SLOP) {
+  if (touch->phase == TouchPhase::ENDED && !touch->isTaken() && travelled_ < TAP_SLOP) {
     const Point at = touch->getLocation(this);
     page_->tap(static_cast<int32_t>(at.x * pixels_), static_cast<int32_t>(at.y * pixels_));
   }

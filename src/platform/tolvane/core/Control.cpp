@@ -48,6 +48,12 @@ void Control::setHeight(double height) {
   setSize({size_.width, *ownHeight_});
 }
 
+void Control::setOwnSize(std::optional<double> width, std::optional<double> height) {
+  change(ownWidth_, width);
+  change(ownHeight_, height);
+  resize(size_);
+}
+
 void Control::setSize(const Size& size) {
   if (size_ == size) return;
   size_ = size;

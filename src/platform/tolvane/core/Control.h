@@ -87,6 +87,8 @@ class Control : public quorral::DisplayObjectContainer {
   void resize(const Size& content);
   std::optional<double> ownWidth() const { return ownWidth_; }
   std::optional<double> ownHeight() const { return ownHeight_; }
+  /// On a side without a size the content decides again.
+  void setOwnSize(std::optional<double> width, std::optional<double> height);
 
  private:
   static void setStyleOf(const runtime::ClassInfo& kind, std::function<void(Control&)> style);
