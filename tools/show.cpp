@@ -2,6 +2,7 @@
 
 #include <iostream>
 
+#include "common/YolkmoteUtil.h"
 #include "engine/Engine.h"
 #include "engine/motion/TweenAnimator.h"
 #include "platform/runtime/Clock.h"
@@ -104,6 +105,8 @@ void show(std::vector<std::string> names) {
   const auto data =
       runtime::folders().package.read(japanese ? "rsrc/setting/0.dat" : "rsrc/setting/0.en.dat");
   GameSetting::install(GameSetting::decode(data.value()));
+  Engine::setLocale(japanese ? "ja" : "en");
+  YolkmoteUtil::initFont();
   for (int32_t i = 0; i < 10; ++i) frame();  // the first screen fades in
   Engine::getSceneContainer()->addChild(std::make_shared<quorral::Quad>(WIDTH, HEIGHT, WALL));
 

@@ -123,6 +123,9 @@ void residentsTopic(Topic& topic) {
   topic.beforeEach(act);
   topic.countdown([](Call& call, int32_t) { keepHouse(call); });
 
+  topic.order("want", [](Call& call) {
+    call.data().wantedYolkmotes.value().at(call.number(0))->id = call.number(1);
+  });
   topic.order("friend", [](Call& call) { befriended(call); });
   topic.order("unfriend", [](Call& call) { unfollow(call, uidOf(named(call))); });
   topic.order("friendly",

@@ -1,20 +1,31 @@
 #pragma once
 
-#include "data/compati/RecordClasses.h"
-#include "platform/runtime/Later.h"
-#include "platform/runtime/Object.h"
+#include "ui/kit/ModalScene.h"
 
 namespace yolkmote {
 
-using runtime::Later;
-using runtime::Ptr;
+struct SystemMailData;
+struct UserProfileData;
 
-/// A creature that a friend has sent.
-class FriendPresentDialog {
+/// A creature or money that another player has sent.
+class FriendPresentDialog : public ModalScene {
  public:
-  /// `sender` may be null. `callback` does not run when the player leaves for his room.
+  /// Without a `sender` he is looked for among the friends, and only then his room is offered.
+  /// `callback` does not run when the player leaves for it.
   static void show(const Ptr<SystemMailData>& mail, const Ptr<UserProfileData>& sender,
-                   Later<void()> callback);
+                   const Later<void()>& callback) {
+    push<FriendPresentDialog>(mail, sender, callback);
+  }
+  FriendPresentDialog(Ptr<SystemMailData> mail, Ptr<UserProfileData> sender,
+                      const Later<void()>& callback);
+
+ private:
+  void layoutBuilt(const BuildResult&) override;
+  void showSentence(const Ptr<UserProfileData>& sender);
+  void visitSender();
+
+  const Ptr<SystemMailData> mail_;
+  const Ptr<UserProfileData> sender_;
 };
 
 }  // namespace yolkmote

@@ -3,8 +3,7 @@
 #include "data/FriendPart.h"
 #include "data/UserDataWrapper.h"
 #include "data/compati/Friends.h"
-#include "data/compati/TuvServletConstants.h"
-#include "net/PacketUtil.h"
+#include "scene/friend/Following.h"
 #include "scene/friend/FriendDetailDialog.h"
 #include "scene/profile/PresentLogRow.h"
 #include "ui/kit/GoTo.h"
@@ -18,25 +17,13 @@ void goToProfile() {
   goTo(MenuConstants::STATE_PROFILE);
 }
 
-void removeFriend(const Ptr<UserProfileData>& profile) {
-  sendUnderOverlay(PacketUtil::createWithInt(TuvServletConstants::GENERAL_FRIEND_REMOVE_FOLLOW,
-                                             profile->encodedUid),
-                   always([profile](const Value&) {
-                     FriendPart& friends = UserDataWrapper::friendPart();
-                     profile->followState = UserProfileData::FOLLOWSTATE_NONE;
-                     friends.removeFollow(profile);
-                     friends.removeFollower(profile);
-                     friends.removeFriend(profile);
-                     goToProfile();
-                   }));
-}
-
 void openDetail(int32_t encodedUid) {
   const auto profile = UserDataWrapper::friendPart().getFriendProfile(encodedUid);
   if (!profile) return;
-  FriendDetailDialog::show({.profile = profile,
-                            .removeFunc = always([profile] { removeFriend(profile); }),
-                            .backFromRoomFunc = always([] { goToProfile(); })});
+  FriendDetailDialog::show(
+      {.profile = profile,
+       .removeFunc = always([profile] { removeFriend(profile, always(goToProfile)); }),
+       .backFromRoomFunc = always([] { goToProfile(); })});
 }
 
 }  // namespace

@@ -4,11 +4,10 @@
 #include "data/GameSetting.h"
 #include "data/UserDataWrapper.h"
 #include "data/compati/Friends.h"
-#include "data/compati/TuvServletConstants.h"
 #include "engine/sound/SoundManager.h"
-#include "net/PacketUtil.h"
 #include "platform/quorral/events/Touch.h"
 #include "platform/quorral/text/TextField.h"
+#include "scene/friend/Following.h"
 #include "scene/friend/FriendDetailDialog.h"
 #include "scene/home/HomeScene.h"
 #include "vorel/core/VorelGlobal.h"
@@ -20,18 +19,6 @@ using quorral::TouchEvent;
 namespace {
 
 constexpr double GAP_BEHIND_PREFIX = 11;
-
-void removeFriend(const Ptr<UserProfileData>& profile) {
-  sendUnderOverlay(PacketUtil::createWithInt(TuvServletConstants::GENERAL_FRIEND_REMOVE_FOLLOW,
-                                             profile->encodedUid),
-                   always([profile] {
-                     profile->followState = 0;
-                     FriendPart& friends = UserDataWrapper::friendPart();
-                     friends.removeFollow(profile);
-                     friends.removeFollower(profile);
-                     friends.removeFriend(profile);
-                   }));
-}
 
 void showFriend(int32_t encodedUid) {
   const auto profile = UserDataWrapper::friendPart().getFriendProfile(encodedUid);

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "data/FriendPart.h"
+#include "data/UserDataWrapper.h"
+#include "data/compati/Friends.h"
+#include "data/compati/TuvServletConstants.h"
+#include "net/PacketUtil.h"
+#include "ui/kit/Screen.h"
+
+/// What the friends' screens have in common. Only their source files include this.
+namespace yolkmote {
+
+using Words = TuvServletConstants;
+using Profile = Ptr<UserProfileData>;
+
+inline UserDataWrapper& player() {
+  return UserDataWrapper::wrapper();
+}
+inline FriendPart& friends() {
+  return UserDataWrapper::friendPart();
+}
+
+/// A message with one button.
+void tell(const std::string& text, const std::string& title = "", Later<void()> closed = {},
+          int32_t menu = MenuConstants::VISIBLE_ON_ALL);
+/// `yes` runs only for that answer.
+void confirm(const std::string& text, const std::string& title, Later<void()> yes);
+
+/// Fills "icon", "level" and "name".
+void showProfile(Parts& parts, const UserProfileData& profile);
+/// Outside Japanese, the area's creature follows the separator.
+std::string areaName(int32_t area, const std::string& separator);
+std::string areaLine(int32_t area);
+/// "120/1000"
+std::string friendlinessText(int32_t encodedUid);
+/// What touches can give that friend where the server has told no cap.
+int32_t defaultMoneyCap(const UserProfileData& profile);
+
+/// `then` follows the message.
+void tellNoLongerFriends(Later<void()> then);
+
+}  // namespace yolkmote
