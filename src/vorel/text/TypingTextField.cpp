@@ -56,6 +56,7 @@ void TypingTextField::setTypingSpeed(double speed) {
 
 void TypingTextField::advance() {
   if (!active_) return;
+  validate();  // the typing ends in the composing, which must not wait for a frame that is drawn
   if (!typing_) {
     active_ = false;
     std::exchange(done_, {})();

@@ -324,8 +324,9 @@ void Scroller::forgetTouch() {
 
 void Scroller::endTouch() {
   forgetTouch();
-  // A touch that moved nothing leaves the content at rest.
-  if (completes_) settle();
+  // A touch that moved nothing leaves the content at rest, or on the way that its tap asked for.
+  const bool dragged = horizontal_.isHeld() || vertical_.isHeld();
+  if (dragged || (completes_ && !horizontal_.isGliding() && !vertical_.isGliding())) settle();
 }
 
 void Scroller::settle() {
