@@ -212,7 +212,7 @@ TEST_F(Friends, TwoPlayersMeetAndABlockedOneNeverShows) {
   askAs("pest", Words::GENERAL_FRIEND_REQUEST_FOLLOW, {ownUid()});
 
   useDevice("bob");
-  restartAtHome();
+  startAtHome();
   openFriends();
   EXPECT_EQ(textOf("btn_tab1.num"), "2");
   tap("btn_tab1");
