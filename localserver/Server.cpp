@@ -68,6 +68,12 @@ Value readReply(const Bytes& reply) {
   return Value::List{answer, in.remaining() > 0 ? CompatibleDataIO::read(in) : Value::List{}};
 }
 
+/// Pages are shown in browsers too.
+const char* contentTypeOf(std::string_view path) {
+  if (path.ends_with(".html")) return "text/html; charset=utf-8";
+  return path.ends_with(".css") ? "text/css" : "application/octet-stream";
+}
+
 }  // namespace
 
 Server::Server(const Settings& settings)
@@ -126,7 +132,7 @@ void Server::serve(const std::string& name, Servlet servlet) {
       std::printf("refused: %s\n", error.what());
       answer = code(Words::RESPONSE_INVALID_REQUEST);
     }
-    const bool isLost = isMain && loseAnswers_ > 0 && loseAnswers_-- > 0;
+    const bool isLost = (isMain || name == "takeover") && loseAnswers_ > 0 && loseAnswers_-- > 0;
     const auto wait = std::chrono::milliseconds(isMain ? slowMillis_ : 0);
     lock.unlock();
     std::this_thread::sleep_for(wait);
@@ -155,7 +161,8 @@ void Server::serveFiles() {
                 response.status = 404;
                 return;
               }
-              deliver(response, *content, false);
+              response.set_content(reinterpret_cast<const char*>(content->data()), content->size(),
+                                   contentTypeOf(request.path));
             });
 }
 

@@ -159,9 +159,12 @@ void DataStorage::changeUiidByTakeover(const std::string& newUiid) {
   state().lastUiid = std::exchange(state().uiid, newUiid);
   saveUiid();
   getLocalData()->reset();
+  // The account has yet to learn of this phone.
+  getLocalData()->setPushToken("");
   saveLocalData();
   if (PushNotificationManager::isSupport()) PushNotificationManager::resetPushToken();
-  loadUserBlockData()->reset();
+  // The old list can be read only under the old id.
+  std::make_shared<LocalUserBlockData>()->reset();
 }
 
 uint32_t DataStorage::RSHash(const std::string& text) {

@@ -28,9 +28,10 @@ TEST_P(Launch, FromTheFirstStartHome) {
   arriveAt<yolkmote::TitleScene>();
   EXPECT_EQ(yolkmote::Engine::getLocale(), language);
   run(4);
-  tolerate("strip: TitleScene", "the edges of the round buttons");
   look("3-title");
   logIn();
+  // Any language but Japanese begins with a download.
+  if (language != "ja") tap("btnClose");
   arriveAt<yolkmote::HomeScene>();
   look("4-home");
 }

@@ -81,6 +81,7 @@ TEST_F(Trouble, MaintenanceAndThenAnotherLanguage) {
   arriveAt<TitleScene>();
   read("Transfer");
   tap("imgTap");
+  tap("btnClose");
   arriveAt<HomeScene>();
 }
 

@@ -20,6 +20,11 @@ int main(int argc, char** argv) {
   testing::InitGoogleTest(&argc, argv);
   runtime::seedRandom(1);
   const int result = RUN_ALL_TESTS();
+  // What a failed test leaves behind would bury its message under the report of leaks.
+  if (result != 0) {
+    std::fflush(nullptr);
+    std::_Exit(result);
+  }
   SDL_Quit();
   FcFini();
   return result;

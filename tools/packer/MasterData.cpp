@@ -70,8 +70,8 @@ std::string masterDataFile(const std::string& language) {
   return "rsrc/setting/0." + (language == "ja" ? "" : language + ".") + "dat";
 }
 
-Bytes makeMasterData(const fs::path& content, const std::string& language) {
-  Value document = Value::Map{{"locale", language}};
+Bytes makeMasterData(const fs::path& content, const std::string& language, const Value& fileList) {
+  Value document = Value::Map{{"locale", language}, {"fileInfos", fileList}};
   document = withParts(document, content / MASTER_DATA_FOLDER, readJson);
   document = withParts(document, content / TEXTS_FOLDER / language, readTexts);
   const auto game = std::make_shared<GameDef>();

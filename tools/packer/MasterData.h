@@ -19,7 +19,8 @@ std::vector<std::string> languagesOf(const std::filesystem::path& content);
 /// Its place in the package.
 std::string masterDataFile(const std::string& language);
 /// Throws, with the name of the file and the key, for what no record has room for.
-runtime::Bytes makeMasterData(const std::filesystem::path& content, const std::string& language);
+runtime::Bytes makeMasterData(const std::filesystem::path& content, const std::string& language,
+                              const runtime::Value& fileList);
 
 /// The keys of all texts of the user interface. Each text that a language lacks is a fault.
 std::set<std::string> checkTexts(const std::filesystem::path& content,

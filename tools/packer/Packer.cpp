@@ -6,6 +6,7 @@
 #include <sstream>
 #include <thread>
 
+#include "FileList.h"
 #include "Files.h"
 #include "LayoutCheck.h"
 #include "MasterData.h"
@@ -67,9 +68,11 @@ class Packing {
     readManifest();
     collect(content_);
     addFonts();
-    addMasterData();
     addLayouts();
     refuseClashes();
+    workOnAllCores();
+    // It lists the other files.
+    addMasterData();
     workOnAllCores();
     removeLeftovers();
     writeManifest();
@@ -103,11 +106,17 @@ class Packing {
   void addJob(const fs::directory_entry& entry, const std::string& shown, const Recipe& recipe) {
     // The "/" of a folder's ending is not part of its name.
     const size_t ending = recipe.ending.size() - (entry.is_directory() ? 1 : 0);
-    const Source source{entry.path(), shown.substr(0, shown.size() - ending)};
-    Job job{shown, {source.path}, std::string(recipe.ending) + std::to_string(recipe.version)};
-    for (const std::string& made : recipe.made) job.outputs.push_back(source.place + made);
-    job.make = [make = recipe.make, source] { return make(source); };
-    jobs_.push_back(std::move(job));
+    const std::string place = shown.substr(0, shown.size() - ending);
+    const bool isForEach = place.starts_with("rsrc/") && speaks(entry.path());
+    for (const std::string& language :
+         isForEach ? languagesOf(content_) : std::vector<std::string>{FIRST_LANGUAGE}) {
+      const Source source{entry.path(), place, language};
+      Job job{shown, {source.path}, std::string(recipe.ending) + std::to_string(recipe.version)};
+      for (const std::string& made : recipe.made)
+        job.outputs.push_back(placeIn(language, place + made));
+      job.make = [make = recipe.make, source] { return make(source); };
+      jobs_.push_back(std::move(job));
+    }
   }
 
   void addFonts() {
@@ -121,11 +130,15 @@ class Packing {
   }
 
   void addMasterData() {
+    std::set<std::string> files;
+    for (const auto& [output, print] : now_) files.insert(output);
     for (const std::string& language : languagesOf(content_)) {
       // The records may have got new fields since the last run.
-      jobs_.push_back({MASTER_DATA_FOLDER, {}, "", {masterDataFile(language)}, [this, language] {
-                         return std::vector<Bytes>{makeMasterData(content_, language)};
-                       }});
+      const auto make = [this, language, files] {
+        return std::vector<Bytes>{
+            makeMasterData(content_, language, listFetchedFiles(package_, files, language))};
+      };
+      jobs_.push_back({MASTER_DATA_FOLDER, {}, "", {masterDataFile(language)}, make});
     }
   }
 
@@ -172,6 +185,8 @@ class Packing {
     for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); i++) {
       workers.emplace_back(work);
     }
+    workers.clear();
+    jobs_.clear();
   }
 
   void doJob(const Job& job) {

@@ -1,6 +1,8 @@
 #include "Recipes.h"
 
 #include <algorithm>
+#include <pugixml.hpp>
+#include <sstream>
 
 #include "Atlas.h"
 #include "Files.h"
@@ -25,24 +27,46 @@ Made copyJson(const Source& source) {
   return {std::move(bytes)};
 }
 
+constexpr const char* LANGUAGE = "systemLanguage";
+
+bool hasWords(const Bytes& drawing) {
+  return !std::ranges::search(drawing, std::string_view(LANGUAGE)).empty();
+}
+
+Picture draw(const std::filesystem::path& file, const std::string& language) {
+  const Bytes drawing = readFile(file);
+  pugi::xml_document xml;
+  if (!hasWords(drawing) || !xml.load_buffer(drawing.data(), drawing.size()))
+    return drawSvg(drawing);
+  for (const auto& found : xml.select_nodes("//*[@systemLanguage]")) {
+    pugi::xml_node element = found.node();
+    if (element.attribute(LANGUAGE).value() != language)
+      element.append_attribute("display") = "none";
+    element.remove_attribute(LANGUAGE);
+  }
+  std::ostringstream text;
+  xml.save(text, "", pugi::format_raw);
+  return drawSvg(toBytes(text.str()));
+}
+
 Made makePicture(const Source& source) {
-  return {toPng(drawSvg(readFile(source.path)))};
+  return {toPng(draw(source.path, source.language))};
 }
 
 /// The drawings of a folder, named by their files.
-std::vector<Frame> drawFolder(const std::filesystem::path& folder, const std::string& prefix = "") {
+std::vector<Frame> drawFolder(const Source& source, const std::string& prefix = "") {
   std::vector<Frame> frames;
-  for (const auto& file : filesBelow(folder)) {
+  for (const auto& file : filesBelow(source.path)) {
     if (file.extension() != ".svg") continue;
     Frame& frame = frames.emplace_back();
     frame.name = prefix + file.stem().string();
-    frame.picture = inFile(file, [&] { return drawSvg(readFile(file)); });
+    frame.picture = inFile(file, [&] { return draw(file, source.language); });
   }
   return frames;
 }
 
 Made makeAtlas(const Source& source) {
-  std::vector<Frame> frames = drawFolder(source.path, framePrefix(source.place));
+  std::vector<Frame> frames = drawFolder(source, framePrefix(source.place));
   const Picture page = makePage(frames);
   return {toPng(page), toBytes(atlasXml(source.name() + ".png", frames))};
 }
@@ -50,7 +74,7 @@ Made makeAtlas(const Source& source) {
 Made makeSkeleton(const Source& source) {
   const auto file = source.path / "skeleton.json";
   const runtime::Value description = inFile(file, [&] { return readJson(file); });
-  std::vector<Frame> frames = drawFolder(source.path);
+  std::vector<Frame> frames = drawFolder(source);
   const Picture page = makePage(frames, true);
 
   const auto sizeOf = [&](const std::string& drawing) {
@@ -88,6 +112,17 @@ std::string framePrefix(const std::string& place) {
   const std::filesystem::path path(place);
   if (place.starts_with("rsrc/")) return path.filename().string() + "@";
   return place.starts_with("assets/") ? path.parent_path().filename().string() + "-" : "";
+}
+
+std::string placeIn(const std::string& language, const std::string& place) {
+  if (language == FIRST_LANGUAGE) return place;
+  return "rsrc_" + language + place.substr(place.find('/'));
+}
+
+bool speaks(const std::filesystem::path& path) {
+  return std::ranges::any_of(filesBelow(path), [](const auto& file) {
+    return file.extension() == ".svg" && hasWords(readFile(file));
+  });
 }
 
 const Recipe* recipeFor(std::string_view name, bool folder) {

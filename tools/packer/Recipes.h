@@ -6,11 +6,20 @@
 
 namespace packer {
 
+/// Its files lie in rsrc/; another language's own lie in rsrc_LANGUAGE/.
+constexpr const char* FIRST_LANGUAGE = "ja";
+/// The same file or place for a language.
+std::string placeIn(const std::string& language, const std::string& place);
+/// Whether a drawing there has elements with the attribute systemLanguage. It is then drawn once
+/// for each language, with only that one's.
+bool speaks(const std::filesystem::path& path);
+
 /// A file or folder of content/ that becomes one or more files of the package.
 struct Source {
   std::filesystem::path path;
   /// The place in the package without the ending, such as "rsrc/atlas/home1".
   std::string place;
+  std::string language = FIRST_LANGUAGE;  ///< of the words in its drawings
 
   std::string name() const { return place.substr(place.rfind('/') + 1); }
 };

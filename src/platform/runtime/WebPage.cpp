@@ -105,7 +105,8 @@ void WebPage::load(const std::string& address) {
 }
 
 void WebPage::openFile(const std::string& address) {
-  if (const auto page = folders().package.read(withoutFragment(address))) {
+  const std::string file = address.substr(0, address.find_first_of("?#"));
+  if (const auto page = folders().package.read(file)) {
     show(toText(*page), address);
   } else if (address.find(':') < address.find('/')) {
     fail("This view can't open " + address);

@@ -18,10 +18,10 @@
 #include "scene/home/HomeWidgets.h"
 #include "scene/home/useful/UsefulAndDecorationListDialog.h"
 #include "scene/info/InfoListDialog.h"
+#include "scene/menu/MenuDialog.h"
 #include "ui/dialogs/LocalMessageDialog.h"
 #include "ui/dialogs/MessageDialog.h"
 #include "ui/kit/GoTo.h"
-#include "ui/menu/MenuDialog.h"
 #include "util/Chance.h"
 
 namespace yolkmote {

@@ -1,16 +1,30 @@
 #pragma once
 
-#include "platform/runtime/Later.h"
+#include "ui/kit/ModalScene.h"
 
 namespace yolkmote {
 
-using runtime::Later;
+struct LinkageDef;
 
-/// Campaigns that the player has completed.
-class LinkageAchievementDialog {
+/// Tells of the campaigns that the player has unlocked, a page for each, and each of them once.
+class LinkageAchievementDialog : public ModalScene {
  public:
   /// Calls back at once when none is new.
   static void show(Later<void()> callback);
+
+  LinkageAchievementDialog(std::vector<Ptr<LinkageDef>> pages, const Later<void()>& callback)
+      : ModalScene({.layout = "LinkageAchievementDialog"}, callback), pages_(std::move(pages)) {}
+  /// On to the next page.
+  void backButtonCallback() override;
+
+ protected:
+  void layoutBuilt(const BuildResult&) override;
+
+ private:
+  void fillPage();
+
+  const std::vector<Ptr<LinkageDef>> pages_;
+  size_t page_ = 0;
 };
 
 }  // namespace yolkmote

@@ -1,15 +1,38 @@
 #include "scene/linkage/LinkageScene.h"
 
-#include "scene/home/HomeScene.h"
-#include "util/NotBuiltYet.h"
+#include "data/GameSetting.h"
+#include "data/LinkagePart.h"
+#include "data/UserDataWrapper.h"
+#include "scene/linkage/LinkageDetailDialog.h"
+#include "ui/kit/GoTo.h"
 
 namespace yolkmote {
 
-LinkageScene::LinkageScene() : BaseScene(TYPE_COVER_ALL) {}
+namespace {
+
+constexpr uint32_t UNTINTED = 0xFFFFFF, GREY = 0x808080;
+
+void bind(Row& row, int32_t id) {
+  const bool isUnlocked = UserDataWrapper::linkagePart().exists(id);
+  const auto def = GameSetting::getLinkage(id);
+  row.setText("title", def ? def->title : "");
+  row.part<quorral::Image>("banner")->setColor(isUnlocked ? UNTINTED : GREY);
+  row.setShown("lock", !isUnlocked);
+  row.onTap("button", [id] { LinkageDetailDialog::show(id); });
+}
+
+}  // namespace
+
+void LinkageScene::layoutBuilt(const BuildResult&) {
+  campaigns_.setup(*this, "list", "_LinkageItem", {.gap = 10}, bind);
+  std::vector<int32_t> ids;
+  for (const auto& [id, def] : GameSetting::def().linkageMap) ids.push_back(id);
+  campaigns_.show(std::move(ids));
+}
 
 void LinkageScene::addedToContainer() {
-  notBuiltYet("LinkageScene");
-  HomeScene::open();
+  setBackButtonCallback(always(goHome));
+  showResidentMenuUI(VISIBLE_ON_ALL);
 }
 
 }  // namespace yolkmote

@@ -1,11 +1,62 @@
 #include "scene/profile/CommentSelectDialog.h"
 
-#include "util/NotBuiltYet.h"
+#include "data/GameSetting.h"
+#include "data/UserDataWrapper.h"
+#include "data/compati/TuvServletConstants.h"
+#include "data/compati/UserData.h"
+#include "net/HttpConnector.h"
+#include "net/PacketUtil.h"
 
 namespace yolkmote {
 
-void CommentSelectDialog::show(Later<void(int32_t)>, bool) {
-  notBuiltYet("CommentSelectDialog");
+void CommentSelectDialog::show(Later<void(int32_t)> callback, bool isOpening) {
+  push<CommentSelectDialog>(std::move(callback), isOpening);
+}
+
+CommentSelectDialog::CommentSelectDialog(Later<void(int32_t)> callback, bool isOpening)
+    : ModalScene({.layout = "CommentSelectDialog"}),
+      callback_(std::move(callback)),
+      isOpening_(isOpening),
+      selected_(UserDataWrapper::wrapper().getComment()) {
+  if (isOpening) options.menu.reset();
+}
+
+void CommentSelectDialog::layoutBuilt(const BuildResult&) {
+  backOnTap("btn_back");
+  onTap("btn_decide", [this] { decide(); });
+  comments_.setup(*this, "list", "_CommentItem", {.gap = 0},
+                  [this](Row& row, int32_t id) { bind(row, id); });
+  std::vector<int32_t> owned = UserDataWrapper::data()->commentList;
+  std::ranges::sort(owned);
+  comments_.show(std::move(owned));
+}
+
+void CommentSelectDialog::bind(Row& row, int32_t id) {
+  const bool isInUse = UserDataWrapper::wrapper().isCurrentComment(id);
+  row.setText("comment", GameSetting::getComment(id));
+  row.setShown("currentSprite", isInUse);
+  row.setShown("selectedSprite", !isInUse && id == selected_);
+  row.onTap("button", [this, id, isInUse] {
+    if (isInUse) return;
+    selected_ = id;
+    comments_.refresh();
+  });
+}
+
+void CommentSelectDialog::decide() {
+  if (UserDataWrapper::wrapper().isCurrentComment(selected_)) return;
+  const auto take = [callback = callback_, id = selected_] {
+    UserDataWrapper::wrapper().setComment(id);
+    callback(id);
+  };
+  if (isOpening_) {
+    take();
+  } else {
+    HttpConnector::main().sendRequest(
+        PacketUtil::createWithInt(TuvServletConstants::PROFILE_SET_COMMENT, selected_),
+        always(take));
+  }
+  close();
 }
 
 }  // namespace yolkmote

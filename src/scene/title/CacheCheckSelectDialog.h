@@ -1,17 +1,25 @@
 #pragma once
 
-#include "platform/runtime/Later.h"
+#include "ui/kit/ModalScene.h"
 
 namespace yolkmote {
 
-using runtime::Later;
-
-/// Offers to check or to clear the downloaded files.
-/// Its screen comes later: until then it only logs that it was wanted.
-class CacheCheckSelectDialog {
+/// Offers to check or to delete the downloaded files.
+class CacheCheckSelectDialog : public ModalScene {
  public:
-  static constexpr bool IS_BUILT = false;  ///< until then its button is disabled
   static void show(bool fromTitle);
+
+  explicit CacheCheckSelectDialog(bool fromTitle);
+  bool isSkipUnchangedFrames() const override { return false; }
+
+ protected:
+  void layoutBuilt(const BuildResult&) override;
+
+ private:
+  void confirmDelete();
+  void deleteFiles();
+
+  const bool fromTitle_;
 };
 
 }  // namespace yolkmote

@@ -1,17 +1,28 @@
 #pragma once
 
-#include "platform/runtime/Later.h"
+#include "ui/kit/ModalScene.h"
 
 namespace yolkmote {
 
-using runtime::Later;
-
-/// Moves the player's account from or to another device.
-/// Its screen comes later: until then it only logs that it was wanted.
-class TakeoverSelectDialog {
+/// Moves the player's account to another device, or one from there to this.
+class TakeoverSelectDialog : public ModalScene {
  public:
-  static constexpr bool IS_BUILT = false;  ///< until then its button is disabled
-  static void show(Later<void(Later<void()>)> login);
+  /// Logs in, and calls back with the loading overlay still up.
+  using Login = Later<void(Later<void()>)>;
+
+  static void show(Login login);
+
+  explicit TakeoverSelectDialog(Login login);
+
+ protected:
+  void layoutBuilt(const BuildResult&) override;
+
+ private:
+  void generate();
+  void askForCode();
+  void showCode(const std::string& code, bool needResetPw);
+
+  const Login login_;
 };
 
 }  // namespace yolkmote

@@ -83,10 +83,8 @@ void TitleScene::layoutBuilt(const BuildResult&) {
   onTap("btnCache", [] { CacheCheckSelectDialog::show(true); });
   onTap("btnLocale", [this] { triggeredLocaleButton(); });
   part("btnLocale")->setVisible(YolkmoteUtil::isMultiLang());
-  part<vorel::PressButton>("btnTakeover")
-      ->setEnabled(!notConnectedServer_ && TakeoverSelectDialog::IS_BUILT);
-  part<vorel::PressButton>("btnCache")
-      ->setEnabled(!notConnectedServer_ && CacheCheckSelectDialog::IS_BUILT);
+  part<vorel::PressButton>("btnTakeover")->setEnabled(!notConnectedServer_);
+  part<vorel::PressButton>("btnCache")->setEnabled(!notConnectedServer_);
   part("quad")->setTouchable(true);
   part("quad")->addEventListener(quorral::TouchEvent::TOUCH,
                                  [this](Event& event) { onTouch(event); });

@@ -63,7 +63,8 @@ class RowsBase::Renderer : public tolvane::ListItemRenderer {
   void commitData() override {
     const auto kind = kind_.lock();
     row.index = index();
-    if (kind && row.index >= 0) kind->bind(row);
+    // A row may be looked at before the list has taken it back from a record that is gone.
+    if (kind && row.index >= 0 && row.index < owner()->dataProvider()->length()) kind->bind(row);
   }
 
  private:

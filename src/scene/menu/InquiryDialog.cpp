@@ -1,0 +1,20 @@
+#include "scene/menu/InquiryDialog.h"
+
+#include "common/YolkmoteUtil.h"
+#include "data/GameSetting.h"
+#include "data/UserDataWrapper.h"
+#include "ui/dialogs/WebViewDialog.h"
+
+namespace yolkmote {
+
+void InquiryDialog::layoutBuilt(const BuildResult&) {
+  setLongText("scroll", "message", part<quorral::TextField>("message")->text());
+  onTap("btn_help", YolkmoteUtil::showHelpPage);
+  onTap("btn_inquiry", [] {
+    WebViewDialog::show(StringUtil::format(GameSetting::getOtherText("url.contact"),
+                                           UserDataWrapper::wrapper().getFriendKey()));
+  });
+  backOnTap("btn_close");
+}
+
+}  // namespace yolkmote

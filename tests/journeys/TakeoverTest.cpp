@@ -1,0 +1,97 @@
+#include "data/DataStorage.h"
+#include "data/UserDataWrapper.h"
+#include "data/compati/TuvServletConstants.h"
+#include "data/compati/UserData.h"
+#include "journeys/Journey.h"
+#include "platform/runtime/Window.h"
+#include "scene/home/HomeScene.h"
+
+using namespace yolkmote;
+
+namespace {
+
+class Takeover : public Journeys {
+ protected:
+  void open() {
+    tap("btnTakeover");
+    tap("btn0");
+    see("btnGenerate");
+  }
+  void fill(const std::string& first, const std::string& second) {
+    type("input1", first);
+    type("input2", second);
+  }
+  void useCode(const std::string& code, const std::string& password) {
+    fill(code, password);
+    tap("btnOk");
+    tap("btn0");
+  }
+};
+ON_BOTH_PHONES(Takeover);
+
+TEST_P(Takeover, TheAccountMovesToAnotherDevice) {
+  startAtTitle({{"veteran"}});
+  const int32_t uid = serverRecord()->uid;
+  open();
+  look("0-choice");
+  doubleTap("btnGenerate");
+  fill("egg", "egg");
+  EXPECT_FALSE(isEnabled("btnOk"));
+  fill("eggs", "egg5");
+  read("takeover.pw.mismatch");
+  look("1-password");
+  type("input2", "eggs");
+  doubleTap("btnOk");
+  tap("btnCode");
+  read("takeover.code.copy");
+  tap("btn0");
+  const std::string code = textOf("btnCode");
+  EXPECT_EQ(runtime::device::clipboardText(), code);
+  EXPECT_FALSE(shows("btnPw"));
+  EXPECT_EQ(sent(TuvServletConstants::GENERAL_CHECK_TAKEOVER_CODE), 1);
+  EXPECT_EQ(sent(TuvServletConstants::GENERAL_REQUEST_TAKEOVER_CODE), 1);
+  tap("btnClose");
+
+  open();
+  tap("btnGenerate");
+  see("btnPw");
+  look("2-code");
+  tap("btnPw");
+  fill("bacon12", "bacon12");
+  tap("btnOk");
+  read("takeover.pw.reset.success");
+  tap("btn0");
+  tap("btnClose");
+  open();
+  tap("btnInput");
+  useCode(code, "bacon12");
+  read("takeover.err.use.same.user");
+
+  useDevice("new");
+  startAtTitle();
+  open();
+  tap("btnGenerate");
+  read("takeover.err.noaccount");
+  tap("btn0");
+  tap("btnInput");
+  useCode(code, "eggs");
+  read("takeover.err.use.invalid.code");
+  look("3-use");
+  loseAnswers();
+  useCode(code, "bacon12");
+  settle();
+  EXPECT_EQ(DataStorage::getUiid(), idOf("new"));
+
+  // The answer finds the dialog closed.
+  http.delay = 3;
+  useCode(code, "bacon12");
+  tap("btnCancel");
+  read("takeover.success");
+  http.delay = 0;
+  tap("btn0");
+  arriveAt<HomeScene>();
+  EXPECT_EQ(UserDataWrapper::wrapper().getUid(), uid);
+  EXPECT_EQ(logged(DataStorage::getUiid()) + logged(code) + logged("bacon12"), 0);
+}
+
+}  // namespace
