@@ -104,7 +104,9 @@ void show(std::vector<std::string> names) {
   runUntil([] { return !Engine::sceneStack().empty(); }, "the assets");
   const auto data =
       runtime::folders().package.read(japanese ? "rsrc/setting/0.dat" : "rsrc/setting/0.en.dat");
-  GameSetting::install(GameSetting::decode(data.value()));
+  const auto master = GameSetting::decode(data.value());
+  master->fileInfos.reset();  // there is no server to fetch from
+  GameSetting::install(master);
   Engine::setLocale(japanese ? "ja" : "en");
   YolkmoteUtil::initFont();
   for (int32_t i = 0; i < 10; ++i) frame();  // the first screen fades in

@@ -123,7 +123,7 @@ TEST_F(DataStorageTest, AnotherAccountStartsAfresh) {
   EXPECT_EQ(DataStorage::getUiid(), OTHER_UIID);
   EXPECT_TRUE(settings().needSelectLocale);
   EXPECT_FALSE(settings().existsReceipt(1));
-  EXPECT_EQ(settings().getPushToken(), "token");
+  EXPECT_EQ(settings().getPushToken(), "");
   EXPECT_EQ(settings().musicVolume, 0.5);
   EXPECT_TRUE(DataStorage::loadUserBlockData()->profiles.empty());
 }

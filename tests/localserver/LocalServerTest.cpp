@@ -138,6 +138,8 @@ TEST_F(LocalServerTest, FirstStart) {
   auto info = std::make_shared<FirstLoginInfo>();
   info->name = "たまご";
   info->locale = "ja";
+  EXPECT_TRUE(ask(Words::PACKET_SET_FIRSTLOGIN_INFO, info).isNull()) << "he has no comment 0";
+  info->comment = 1;
   EXPECT_TRUE(ask(Words::PACKET_SET_FIRSTLOGIN_INFO, info).at(0).as<UserData>()->doneFirstLogin);
 
   // All is there again after a restart.

@@ -119,6 +119,24 @@ TEST_F(PackerTest, packsSkeletonsWithTheirDrawings) {
   EXPECT_THAT(pack().faults, ElementsAre(HasSubstr("there is no drawing \"hat\"")));
 }
 
+TEST_F(PackerTest, drawsWordsForEachLanguageAndListsWhatIsFetched) {
+  for (const std::string language : {"ja", "en"}) write("texts/" + language + "/a.json", "{}");
+  write("rsrc/a/a-sign.svg", box(4, 4, "<rect systemLanguage='en' width='4' height='4'/>"));
+  write("rsrc/a/a-plain.svg", box(4, 4, ""));
+  write("rsrc/zadevov/zadevov-1.svg", box(4, 4, ""));
+  ASSERT_THAT(pack().faults, IsEmpty());
+  EXPECT_EQ(read("rsrc/a/a-sign.png"), read("rsrc/a/a-plain.png"));
+  EXPECT_NE(read("rsrc_en/a/a-sign.png"), read("rsrc/a/a-plain.png"));
+
+  const auto game = yolkmote::GameSetting::decode(packer::toBytes(read("rsrc/setting/0.en.dat")));
+  const auto& files = game->fileInfos.value();
+  ASSERT_EQ(files.size(), 2u);
+  EXPECT_EQ(files[0]->path, "rsrc/a/a-sign.png");
+  EXPECT_TRUE(files[0]->hasLocale);
+  EXPECT_EQ(files[0]->size, std::ssize(read("rsrc_en/a/a-sign.png")));
+  EXPECT_FALSE(files[1]->hasLocale);
+}
+
 TEST_F(PackerTest, putsTheMasterDataTogetherForEachLanguage) {
   write("master/creatures.json", R"({"yolkmoteMap": {"3": {"id": 3, "rarity": 2}}})");
   write("master/more/rules.json", R"({"version": 7, "yolkmoteMap": {"4": {"id": 4}}})");

@@ -10,12 +10,13 @@ namespace yolkmote {
 
 namespace {
 
-constexpr uint32_t UNTINTED = 0xFFFFFF, GREY = 0x808080;
+constexpr uint32_t UNTINTED = 0xFFFFFF, GREY = 0x808080, COCOA = 0x4A3328, MILK = 0xFFFDF6;
 
 void bind(Row& row, int32_t id) {
   const bool isUnlocked = UserDataWrapper::linkagePart().exists(id);
   const auto def = GameSetting::getLinkage(id);
   row.setText("title", def ? def->title : "");
+  row.setTextColor("title", isUnlocked ? COCOA : MILK);
   row.part<quorral::Image>("banner")->setColor(isUnlocked ? UNTINTED : GREY);
   row.setShown("lock", !isUnlocked);
   row.onTap("button", [id] { LinkageDetailDialog::show(id); });
