@@ -11,6 +11,7 @@ void menuTopic(Topic&);
 void tutorialTopic(Topic&);
 void homeTopic(Topic&);
 void cookingTopic(Topic&);
+void rouletteTopic(Topic&);
 void collectionTopic(Topic&);
 void shopTopic(Topic&);
 void gachaTopic(Topic&);
@@ -31,11 +32,12 @@ const Topic& topics() {
   static const Topic all = [] {
     Topic topic;
     // Progress opens what the others build on; the last three tell what came of them all.
-    for (const auto add : {loginTopic,   progressTopic, touchesTopic, openingTopic, takeoverTopic,
-                           menuTopic,    tutorialTopic, homeTopic,    cookingTopic, collectionTopic,
-                           shopTopic,    gachaTopic,    friendsTopic, visitsTopic,  residentsTopic,
-                           rankingTopic, boxTopic,      socialTopic,  cameraTopic,  adsTopic,
-                           profileTopic, missionsTopic, eventsTopic,  countsTopic}) {
+    for (const auto add :
+         {loginTopic,      progressTopic, touchesTopic,  openingTopic, takeoverTopic,
+          menuTopic,       tutorialTopic, homeTopic,     cookingTopic, rouletteTopic,
+          collectionTopic, shopTopic,     gachaTopic,    friendsTopic, visitsTopic,
+          residentsTopic,  rankingTopic,  boxTopic,      socialTopic,  cameraTopic,
+          adsTopic,        profileTopic,  missionsTopic, eventsTopic,  countsTopic}) {
       add(topic);
     }
     return topic;

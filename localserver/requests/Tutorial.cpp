@@ -4,7 +4,7 @@
 #include "data/compati/YolkmoteDefs.h"
 #include "localserver/Topic.h"
 #include "localserver/rules/Changes.h"
-#include "localserver/rules/Items.h"
+#include "localserver/rules/Dishes.h"
 #include "localserver/rules/Progress.h"
 #include "localserver/rules/TouchSchedule.h"
 
@@ -28,7 +28,7 @@ Value stepOn(Call& call) {
 }
 
 Value finishCooking(Call& call) {
-  if (tutorialStep(call) != Flags::PROGRESS_FIRST_COOKING) return stay(call);
+  if (!isFirstCooking(call)) return stay(call);
   advanceTutorial(call, Flags::PROGRESS_FIRST_TAPGUIDE);
   return nullptr;
 }
@@ -52,10 +52,8 @@ Value armShower(Call& call) {
 /// The talk of the first cooking begins at an idle board, however far the last attempt had come.
 void clearBoard(Call& call) {
   const auto board = find(call.data().kitchenwareMap, KitchenwareDef::TYPE_BOARD);
-  if (tutorialStep(call) != Flags::PROGRESS_FIRST_COOKING || !board || !board->isCooking()) return;
-  if (const auto dish = find(call.master.yolkmoteMap, board->yolkmoteId))
-    grantWhatFits(call, ItemParam::KIND_MONEY, dish->cost);
-  board->recipeNoteId = board->yolkmoteId = board->restTimeSecs = 0;
+  if (!isFirstCooking(call) || !board || !board->isCooking()) return;
+  callOffCooking(call, *board);
   changed(call, Part::SLOT, board->type);
   changed(call, Part::FREE_MONEY);
 }

@@ -2,10 +2,10 @@
 
 #include "data/GameSetting.h"
 #include "data/KitchenwarePart.h"
-#include "data/TimeZoneUtil.h"
 #include "data/UserDataWrapper.h"
 #include "scene/home/HomeScene.h"
 #include "ui/dialogs/LocalMessageDialog.h"
+#include "ui/room/CookingTime.h"
 
 namespace yolkmote {
 
@@ -44,11 +44,7 @@ void KitchenwareButton::advanceTime() {
 void KitchenwareButton::showRestTime() {
   const int32_t rest = std::max(UserDataWrapper::kitchenwarePart().getRestCookingTime(type_), 0);
   if (std::exchange(shownRest_, rest) == rest) return;
-  const auto digits = [](int32_t number) {
-    return (number < 10 ? "0" : "") + std::to_string(number);
-  };
-  setText("making.time", uiText("cooking.time", digits(rest / TimeZoneUtil::HOUR),
-                                digits(rest / 60 % 60), digits(rest % 60)));
+  setText("making.time", cookingTimeText(rest));
 }
 
 void KitchenwareButton::triggered(const std::optional<NavigateParam>& navigateParam) {

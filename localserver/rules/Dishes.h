@@ -1,0 +1,31 @@
+#pragma once
+
+#include "data/compati/OwnedData.h"
+#include "localserver/Call.h"
+
+/// What cooks in a player's slots.
+namespace yolkmote::server {
+
+/// The roulette that the player has opened on a finished dish.
+struct OpenRoulette {
+  static constexpr int32_t NONE = -1;
+
+  int32_t type = NONE;  ///< of the slot
+  int32_t repairPrice = 0, offset = 0, autoStop = NONE;
+  std::vector<int32_t> boosters;
+  int32_t slip = NONE, result = NONE;
+  int32_t retries = 0, retryPrice = 0;  ///< a price below 0 is a film
+  KEPT(OpenRoulette, type, repairPrice, offset, autoStop, boosters, slip, result, retries,
+       retryPrice)
+};
+
+/// Refuses unless something cooks in the slot of that type, or is done there.
+Ptr<KitchenwareData> busySlot(Call& call, int32_t type);
+/// With its assists, and the roulette that is open on it.
+void emptySlot(Call& call, KitchenwareData& slot);
+/// Empties the slot and gives the cost back; answers how much of it had room.
+int32_t callOffCooking(Call& call, KitchenwareData& slot);
+/// The tutorial's cooking is hurried for free, and can't go wrong.
+bool isFirstCooking(Call& call);
+
+}  // namespace yolkmote::server

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "data/compati/RecordClasses.h"
+#include "ui/kit/ModalScene.h"
+
+namespace yolkmote {
+
+/// What a cooking has brought. All of it is credited already.
+struct CookingResult {
+  int32_t yolkmoteId;
+  bool isNew;
+  int32_t result;  ///< a ROULETTE_ value of YolkmoteDef
+  int32_t reward, extraYolkmote, extraRankingPoint;
+  int32_t lastLevel;  ///< the player's rank before
+  std::vector<Ptr<ItemParam>> bonusItems;
+  std::vector<Value> bonusParams;
+};
+
+/// Presents the creature that came out. A tap leads on to the new level, the bonus and the question
+/// whether it shall move into the room.
+class CookingResultDialog : public ModalScene {
+ public:
+  /// In the tutorial the dialog ends at home, and `callback` never runs.
+  static void show(const CookingResult& cooked, Later<void()> callback) {
+    push<CookingResultDialog>(cooked, callback);
+  }
+
+  CookingResultDialog(CookingResult cooked, const Later<void()>& callback);
+  double getSceneFrameRate() override;
+  /// Goes on, like a tap.
+  void backButtonCallback() override;
+
+ protected:
+  void layoutBuilt(const BuildResult&) override;
+  void shown() override;
+
+ private:
+  void showExtras();
+  void showBonus();
+  void offerPlace();
+  void leave();
+
+  const CookingResult cooked_;
+  bool goesOn_ = false;
+};
+
+/// Asks whether the new creature shall take the place of the one in the room.
+class CookingPlaceConfirmDialog : public ModalScene {
+ public:
+  static void show(Later<void(int32_t)> callback) { push<CookingPlaceConfirmDialog>(callback); }
+
+  explicit CookingPlaceConfirmDialog(Later<void(int32_t)> callback)
+      : ModalScene({.layout = "CookingPlaceConfirmDialog",
+                    .menu = VISIBLE_ON_LOWER_UI_WITHOUT_ROOM_BUTTON},
+                   std::move(callback)) {}
+
+ protected:
+  void layoutBuilt(const BuildResult&) override;
+};
+
+}  // namespace yolkmote
