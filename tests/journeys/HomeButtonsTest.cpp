@@ -1,0 +1,85 @@
+#include "data/UserDataWrapper.h"
+#include "data/compati/TuvServletConstants.h"
+#include "data/compati/UserData.h"
+#include "journeys/Journey.h"
+#include "scene/home/HomeScene.h"
+
+using namespace yolkmote;
+using Words = TuvServletConstants;
+
+namespace {
+
+using HomeButtons = Journey;
+using HomeOnBothPhones = Journeys;
+ON_BOTH_PHONES(HomeOnBothPhones);
+
+TEST_F(HomeButtons, EachTellsTheServerWhereItLeads) {
+  startAtHome();
+  for (const auto& [button, state] :
+       {std::pair("shopButton", Words::GENERAL_ENTER_SHOP),
+        std::pair("collectionButton", Words::GENERAL_ENTER_COLLECTION),
+        std::pair("challengeButton", Words::GENERAL_ENTER_MISSION),
+        std::pair("gachaButton", Words::GENERAL_ENTER_GACHA),
+        std::pair("friendButton", Words::GENERAL_ENTER_FRIEND),
+        std::pair("profileButton", Words::GENERAL_ENTER_PROFILE)}) {
+    const auto home = opened<HomeScene>();
+    doubleTap(button);
+    until("another screen", [&] { return home->isDisposed(); });
+    settle();
+    EXPECT_EQ(sent(state), 1) << button;
+    if (!opened<HomeScene>()) goBack();
+    arriveAt<HomeScene>();
+  }
+}
+
+TEST_P(HomeOnBothPhones, ABeginnerSeesOnlyWhatHeHasEarnedAndIsAskedBeforeQuitting) {
+  startAtTitle({{"step", 7}, {"notices", 2}, {"hiding", "0"}});
+  logIn();
+  reach("shopButton");
+  look("beginner");
+  for (const char* later :
+       {"collectionButton", "challengeButton", "gachaButton", "friendButton", "cameraButton"})
+    EXPECT_FALSE(shows(later)) << later;
+  tap("leftButton.ArrowButton");
+  tap("kitchenware2.lockButton");
+  look("locked");
+  goBack();
+  reach("rightButton.ArrowButton");
+  look("firstKitchen");
+  goBack();
+  run(1);
+  EXPECT_EQ(shows("%dialog.button.yes"), device.phone == "android");
+}
+
+TEST_P(HomeOnBothPhones, AFriendsAnswerShowsOnceAndStaysAWhile) {
+  startAtHome({{"visited", "0"}});
+  until("the answer", [this] {
+    if (!shows("messageGroup") && canTouch() && !shows("leftButton.ArrowButton")) pressBack();
+    return shows("messageGroup");
+  });
+  tapAt(320, 800);
+  look("answer");
+  EXPECT_TRUE(shows("messageGroup"));
+  run(3);
+  tapAt(320, 800);
+  waitUntilGone("messageGroup");
+  EXPECT_EQ(serverRecord()->sendTouchCount, 0);
+  restartAtHome();
+  settle();
+  EXPECT_FALSE(shows("messageGroup"));
+}
+
+TEST_F(HomeButtons, TheTickersTurn) {
+  startAtHome();
+  read("event.notice.2");
+  read("event.notice.1");
+  UserDataWrapper::wrapper().updateMailNoticeIconIds(std::vector{1, 2});
+  Screen::updateScenes();
+  look("icons");
+  waitUntilGone("icon0");
+  see("icon0");
+  tap("eventNoticeButton");
+  reach("rightButton.ArrowButton");
+}
+
+}  // namespace
