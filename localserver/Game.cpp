@@ -81,7 +81,7 @@ Value handle(Call& call, const Topic::Handling& handling) {
 
 Value logIn(Call& call, const Topic::Handling& handling) {
   call.player.sinceLogin = {};
-  if (call.packet.type == Words::GENERAL_RELOGIN) readExtras(call);
+  readExtras(call);
   const Value answer = handle(call, handling);
   forgetChanges(call);  // the answer is the whole record
   return answer;

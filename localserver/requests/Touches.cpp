@@ -16,7 +16,7 @@ namespace {
 /// In one report; more is nonsense.
 constexpr int32_t TOUCHES_AT_MOST = 100'000;
 
-/// "COUNT,COUNT,...-BONUS-..." with a count for each touch index.
+/// "COUNT,COUNT,...-BONUS-TOTAL-STARTED" with a count for each touch index.
 void creditTouches(Call& call, const std::string& report) {
   const auto reward = [&](size_t index) -> int64_t {
     if (!call.master.rule) return 0;
@@ -38,8 +38,13 @@ void creditTouches(Call& call, const std::string& report) {
   }
   UserData& data = call.data();
   const int32_t earned = grantWhatFits(call, ItemParam::KIND_MONEY, money * data.rank);
-  // The game has paid itself, but a silent login has replaced its record since.
-  if (call.packet.relogin && earned > 0) call.tell(Words::RESPONSE_EXTRA_TOUCH, earned);
+  // The game has paid itself, but a login has replaced its record since: a silent one, or the first
+  // after a restart, when nothing was touched in this run yet. A login's own answer has the money.
+  const bool fromLastRun = parts.size() > 3 && parts[3] == "0" &&
+                           call.packet.type != Topic::LOGIN &&
+                           call.packet.type != Words::GENERAL_RELOGIN;
+  if ((call.packet.relogin || fromLastRun) && earned > 0)
+    call.tell(Words::RESPONSE_EXTRA_TOUCH, earned);
   data.sendTouchCount = static_cast<int32_t>(int64_t{data.sendTouchCount} + touches);
   call.tell(Words::RESPONSE_EXTRA_TOUCH_COUNT, data.sendTouchCount);
   count(call, Deed::TOUCHED, touches);

@@ -77,6 +77,14 @@ TEST_F(Home, TapsAndRubsPayAndTheServerAgreesEvenWhenAnAnswerIsLost) {
   comeHomeAgain();
   restartAtHome();
   EXPECT_EQ(money(), shown);
+
+  // Touches that no request has reported yet outlast a restart, and a return to the title.
+  for (const bool restarts : {true, false}) {
+    tap("yolkmoteButton");
+    const int32_t unreported = money();
+    restarts ? restartAtHome() : recoverToTitle();
+    EXPECT_EQ(money(), unreported);
+  }
 }
 
 TEST_F(Home, ADropPaysOnceThoughItIsTappedThroughTheShield) {

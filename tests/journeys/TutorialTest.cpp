@@ -25,6 +25,7 @@ class Guided : public Base {
     this->run(0.4);
     const auto guide = Engine::getGuideTalkPanel();
     if (!this->canTouch()) return;
+    if (!guide && UserDataWrapper::wrapper().isCompletedTutorial()) return;
     if (guide && !guide->isInterrupted()) return this->tapAt(6, 500);
     if (guide && this->shows("guideArrow")) return followArrow(*guide);
     for (const char* wayOn : {"btn_yes", "btnClose", "btn0", "closeButton", "btn_back"}) {
@@ -44,9 +45,10 @@ class Guided : public Base {
     const auto& sentences = *guide.getGuideTalkDef()->paragraph->sentences;
     int32_t index = guide.getCurrentIndex() - 1;
     while (sentences.at(index)->event != GuideTalkDef::EVENT_GUIDE_ARROW) --index;
+    const auto place = guide.getGuideArrowCallback()(sentences[index]->paramInt);
+    if (!place) return;
     this->glimpse(StringUtil::format("%1-%2", guide.getGuideTalkDef()->id, index));
-    const auto place = guide.getGuideArrowCallback()(sentences[index]->paramInt).value();
-    this->tapAt(place[0], place[1]);
+    this->tapAt((*place)[0], (*place)[1]);
   }
 };
 

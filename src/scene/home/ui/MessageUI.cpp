@@ -24,7 +24,7 @@ void showFriend(int32_t encodedUid) {
   const auto profile = UserDataWrapper::friendPart().getFriendProfile(encodedUid);
   if (!profile) return;
   FriendDetailDialog::show({.profile = profile,
-                            .removeFunc = always([profile] { removeFriend(profile); }),
+                            .removeFunc = always([profile] { removeFriend(profile, {}); }),
                             .backFromRoomFunc = always([] { HomeScene::open(); })});
 }
 
