@@ -22,7 +22,6 @@ class Guided : public Base {
  protected:
   /// One tap: on the words, on what the arrow points at, or on the way on that the screen offers.
   void obey() {
-    this->run(0.4);
     const auto guide = Engine::getGuideTalkPanel();
     if (!this->canTouch()) return;
     if (!guide && UserDataWrapper::wrapper().isCompletedTutorial()) return;
@@ -37,6 +36,7 @@ class Guided : public Base {
     for (int32_t taps = 0; !done(); ++taps) {
       if (taps == 150) this->fail("the guide never leads to " + what);
       obey();
+      this->run(0.4);
     }
   }
 
@@ -56,13 +56,13 @@ using FirstPlay = Guided<Journeys>;
 ON_BOTH_PHONES(FirstPlay);
 
 TEST_P(FirstPlay, TheGuideLeadsFromTheFirstTouchToFreePlay) {
-  startAtTitle({{"step", 2}});
+  startAtTitle({{"step", 5}});
   logIn();
   arriveAt<HomeScene>();
   obeyUntil("the push question", [] { return shows("btn_yes") && step() == 6; });
   look("push");
   doubleTap("btn_yes");
-  reach("guideTalk.1007.0");
+  read("guideTalk.1007.0");
   EXPECT_EQ(step(), 7);
   EXPECT_EQ(sent(Words::PACKET_FINISHED_TUTORIAL_GUIDE), 1);
   EXPECT_EQ(serverRecord()->pushFlags, 31);

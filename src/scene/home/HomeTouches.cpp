@@ -83,8 +83,8 @@ void HomeScene::released() {
 }
 
 void HomeScene::updateYolkmoteQuad() {
-  HomePart::setPresent(*ui_->yolkmoteQuad,
-                       finishYolkmoteQuadTime_ && scrollPageIndex_ == HomeScroller::PAGE_ROOM);
+  ui_->yolkmoteQuad->setVisible(finishYolkmoteQuadTime_ &&
+                                scrollPageIndex_ == HomeScroller::PAGE_ROOM);
 }
 
 void HomeScene::shieldTouched(Event& event) {

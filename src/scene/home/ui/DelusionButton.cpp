@@ -18,7 +18,8 @@ DelusionButton::DelusionButton(HomeScene& home)
       model_(part<vorel::SpineModel>("spineModel")),
       number_(part("delusion")) {
   onFirmTap("", [this] { claim(); });
-  setPresent(*getDisplaySprite(), false);
+  setVisible(false);
+  setTouchable(false);
 }
 
 void DelusionButton::setup(Ptr<SpriteExtractor> extractor, const std::vector<int32_t>& restTimes) {

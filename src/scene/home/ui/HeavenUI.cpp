@@ -53,7 +53,7 @@ void HeavenUI::prepare() {
 }
 
 void HeavenUI::updateShield() {
-  setPresent(*shield_, prepared_ && inRoom_);
+  shield_->setVisible(prepared_ && inRoom_);
 }
 
 HeavenUI::Item& HeavenUI::fromPool() {

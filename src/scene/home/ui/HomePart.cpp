@@ -16,11 +16,6 @@ bool HomePart::hasCome(uint32_t time) {
   return static_cast<int32_t>(Engine::now() - time) >= 0;
 }
 
-void HomePart::setPresent(DisplayObject& quad, bool present) {
-  quad.setVisible(present);
-  quad.setTouchable(present);
-}
-
 int32_t HomePart::earn(double amount) {
   auto& player = UserDataWrapper::wrapper();
   const double room = UserData::MONEY_MAX - player.getMoney();

@@ -13,8 +13,6 @@ class HomePart : public UIBase {
 
   /// Whether the game's clock has reached that millisecond.
   static bool hasCome(uint32_t time);
-  /// For a quad, which takes touches even while it is hidden.
-  static void setPresent(DisplayObject& quad, bool present);
   /// Gives the player as much of the money as he has room for, and answers how much that was.
   static int32_t earn(double amount);
   static void preloadVoice(const Ptr<vorel::TaskQueue>& queue, const std::string& path);

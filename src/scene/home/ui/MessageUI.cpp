@@ -33,7 +33,7 @@ void showFriend(int32_t encodedUid) {
 MessageUI::MessageUI(HomeScene& home)
     : HomePart(home, "messageGroup"), fullScreenQuad_(home.part("messageQuad")) {
   setVisible(false);
-  setPresent(*fullScreenQuad_, false);
+  fullScreenQuad_->setVisible(false);
   fullScreenQuad_->addEventListener(TouchEvent::TOUCH,
                                     guard(this, [this](Event& event) { touched(event); }));
 }
@@ -68,7 +68,7 @@ void MessageUI::arrange(const std::string& message) {
 void MessageUI::show() {
   if (!questionInfo_ || isVisible()) return;
   setVisible(true);
-  setPresent(*fullScreenQuad_, true);
+  fullScreenQuad_->setVisible(true);
   if (!voicePath_.empty()) SoundManager::playVoice(voicePath_);
   play("", "show", guard(this, [this] {
          home.after(GameSetting::getRule().minimumMessageTime / 1000.0,
@@ -88,7 +88,7 @@ void MessageUI::touched(const Event& event) {
 void MessageUI::hide() {
   if (!closable_) return;
   questionInfo_ = nullptr;
-  setPresent(*fullScreenQuad_, false);
+  fullScreenQuad_->setVisible(false);
   play("", "hide", guard(this, [this] { setVisible(false); }));
 }
 
