@@ -69,6 +69,19 @@ TEST_P(HomeOnBothPhones, AFriendsAnswerShowsOnceAndStaysAWhile) {
   EXPECT_FALSE(shows("messageGroup"));
 }
 
+TEST_P(HomeOnBothPhones, TheCameraOpensOnlyWithItsPermission) {
+  startAtHome();
+  tap("cameraButton");
+  tap("btn1");
+  read("%ar.permissionRequest.title");
+  look("noCamera");
+  goBack();
+  EXPECT_EQ(sent(Words::GENERAL_ENTER_AR), 0);
+  tap("cameraButton");
+  tap("btn0");
+  until("the camera", [this] { return sent(Words::GENERAL_ENTER_AR) == 1; });
+}
+
 TEST_F(HomeButtons, TheTickersTurn) {
   startAtHome();
   read("event.notice.2");
