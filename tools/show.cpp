@@ -17,7 +17,7 @@ using quorral::DisplayObjectContainer;
 using runtime::Bitmap;
 using runtime::Folder;
 
-constexpr int32_t WIDTH = 640, HEIGHT = 1136, SHEET_COLUMNS = 4;
+constexpr int32_t WIDTH = 640, HEIGHT = 1136, SHEET_COLUMNS = 4, MOST_ON_SHEET = 20;
 constexpr uint32_t WALL = 0xFCE7C3;
 
 runtime::ManualClock frameClock;
@@ -113,8 +113,9 @@ void show(std::vector<std::string> names) {
   Engine::getSceneContainer()->addChild(std::make_shared<quorral::Quad>(WIDTH, HEIGHT, WALL));
 
   const Folder pictures("build/pictures");
-  Bitmap sheet(WIDTH * std::min(count, SHEET_COLUMNS), HEIGHT * ((count - 1) / SHEET_COLUMNS + 1),
-               false, 0xFFFFFF);
+  Bitmap sheet(WIDTH * std::min(count, SHEET_COLUMNS),
+               HEIGHT * ((std::min(count, MOST_ON_SHEET) - 1) / SHEET_COLUMNS + 1), false,
+               0xFFFFFF);
   for (int32_t i = 0; i < count; ++i) {
     const auto picture = draw(names[i]);
     pictures.write("layout-" + names[i].substr(0, names[i].find_first_of(":+")) + ".png",

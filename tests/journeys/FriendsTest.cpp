@@ -1,5 +1,7 @@
 #include "data/FriendPart.h"
 #include "data/UserDataWrapper.h"
+#include "data/compati/ItemParam.h"
+#include "data/compati/Mails.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
 #include "journeys/Journey.h"
@@ -10,6 +12,7 @@
 #include "scene/friend/FriendPresentListDialog.h"
 #include "scene/friend/FriendRoomScene.h"
 #include "scene/friend/FriendScene_Yolkmote.h"
+#include "scene/friend/sns/SnsFriendDetailDialog.h"
 #include "scene/home/HomeScene.h"
 
 namespace yolkmote {
@@ -190,6 +193,41 @@ TEST_P(FriendScreens, APresentFillsHeartsAndTheLog) {
   EXPECT_EQ(UserDataWrapper::wrapper().getFriendPresentLogs(mochi)->size(), 2u);
 }
 
+TEST_P(FriendScreens, APlayerOfANetworkIsAskedAndHisPresentLeadsToHisRoom) {
+  startAtHome({{"quietMissions"}});
+  const Value found = ask("phone", PacketUtil::createWithIntAndObject(
+                                       Words::GENERAL_SEARCH_SNS_PROFILE, {0}, "1,7003"))
+                          .at(0);
+  ASSERT_EQ(found.size(), 1);
+  const auto pip = found.at(0).as<UserProfileData>();
+  SnsFriendDetailDialog::show(pip, 0, nullptr, {});
+  look("found");
+  tap("btnApply");
+  dismiss("friend.message.follow.apply.title");
+  leave<SnsFriendDetailDialog>();
+
+  passTime(10);
+  restartAtHome();
+  const auto mail = std::make_shared<SystemMailData>();
+  mail->senderEncodedUid = pip->encodedUid;
+  mail->item = std::make_shared<ItemParam>(ItemParam::KIND_YOLKMOTE, 1, 1);
+  FriendPresentDialog::show(mail, nullptr, {});
+  look("received");
+  tap("btn0");
+  arriveAt<FriendRoomScene>();
+  settle();
+  pressAt(320, 700);
+  run(0.3);
+  for (int32_t stroke = 0; stroke < 4; ++stroke) move(stroke % 2 ? -110 : 110);
+  release();
+  tap("goBackButton");
+  read("%friendRoom.friendPresent.result.title");
+  EXPECT_NE(textOf("moneyGroup.money"), uiText("common.money", pip->playerRank))
+      << "rubbing gives more than a tap";
+  tap("btn_back");
+  arriveAt<HomeScene>();
+}
+
 TEST_F(Friends, TwoPlayersMeetAndABlockedOneNeverShows) {
   const int32_t bob = addPlayer("bob");
   addPlayer("pest");
@@ -257,6 +295,20 @@ TEST_F(Friends, WhatTheOtherDidMeanwhileCostsNothing) {
   tap(YES);
   dismiss("friendDetail.warning.2");
   see("wanted0.none");
+  goBack();
+  order({{"player", idOf("bob")}, {"want", {0, 2}}});
+  tap(row(name), "detailButton");
+  tap("wanted0.button");
+  see("spDeliver");
+  tap("btnYp");
+  see(YES);
+  order({{"event", "closed"}});
+  tap(YES);
+  read("friendDetail.present.title");
+  tap(YES);
+  read("friendlyResult.present.desc");
+  goBack();
+  waitUntilGone("FriendlyResultDialog");
   goBack();
   askAs("bob", Words::GENERAL_FRIEND_REMOVE_FOLLOW, {ownUid()});
   visit(name);
