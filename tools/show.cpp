@@ -6,6 +6,7 @@
 #include "engine/Engine.h"
 #include "engine/motion/TweenAnimator.h"
 #include "platform/runtime/Clock.h"
+#include "platform/runtime/Faces.h"
 #include "platform/runtime/Files.h"
 #include "platform/runtime/Window.h"
 #include "platform/tolvane/controls/List.h"
@@ -97,6 +98,7 @@ Ptr<Bitmap> draw(std::string name) {
 void show(std::vector<std::string> names) {
   const bool japanese = std::erase(names, "-ja") > 0;
   const auto count = static_cast<int32_t>(names.size());
+  runtime::faces::addPackage("build/package/fonts");
   runtime::Window window({.title = "show", .width = WIDTH, .height = HEIGHT});
   Engine::init(window, {.initialScene = [] {
                  return std::make_shared<BaseScene>(BaseScene::TYPE_COVER_ALL);

@@ -11,6 +11,7 @@
 #include "scene/friend/FriendSortDialog.h"
 #include "scene/friend/MaxFriendsExtensionDialog.h"
 #include "scene/friend/Shared.h"
+#include "ui/kit/Inputs.h"
 #include "vorel/text/DisplayTextInput.h"
 
 namespace yolkmote {
@@ -125,12 +126,10 @@ void FriendScene_Yolkmote::wireSearch() {
     runtime::device::setClipboardText(player().getFriendKey());
     tell(uiText("profile.message.clipboard.desc"), uiText("profile.message.clipboard.title"));
   });
-  const auto input = part<TextInput>("textInput");
-  input->setTextEditorFactory(vorel::DisplayTextInput::createTextEditorFunction());
-  input->setMaxChars(LONGEST_KEY);
+  part<TextInput>("textInput")
+      ->setTextEditorFactory(vorel::DisplayTextInput::createTextEditorFunction());
+  const auto input = setupInput(*this, "textInput", LONGEST_KEY);
   input->setRestrictTo("0-9");
-  input->validate();  // its style comes first, and gives it a white ground
-  input->setBackgroundSkin(nullptr);
   input->addEventListener(tolvane::TextEditor::FOCUS_IN, [this] { setShown("explain", false); });
   input->addEventListener(tolvane::TextEditor::FOCUS_OUT, [this, field = input.get()] {
     setShown("explain", field->text().empty());
