@@ -52,6 +52,13 @@ Value setAvatar(Call& call) {
   return nullptr;
 }
 
+/// NETWORK,ACCOUNT
+void orderLink(Call& call) {
+  UserData& data = call.data();
+  (call.number(0) == TuvConstants::SNS_TWITTER ? data.snsTwitterUid : data.snsFacebookUid) =
+      std::to_string(call.number(1));
+}
+
 }  // namespace
 
 void profileTopic(Topic& topic) {
@@ -59,6 +66,7 @@ void profileTopic(Topic& topic) {
   topic.answer(Words::PROFILE_NAME, setName);
   topic.answer(Words::PROFILE_SET_COMMENT, setComment);
   topic.answer(Words::PROFILE_SET_AVATAR, setAvatar);
+  topic.order("linked", orderLink);
 }
 
 }  // namespace yolkmote::server

@@ -1,6 +1,9 @@
 // The rules that all topics share, played by plain requests on the sample world.
 #include <gmock/gmock.h>
 
+#include <random>
+#include <thread>
+
 #include "data/compati/ItemParam.h"
 #include "data/compati/OwnedData.h"
 #include "data/compati/Packet.h"
@@ -121,6 +124,33 @@ TEST_F(Rules, APacketSentAgainAfterASilentLoginCountsOnce) {
   again(ping);
   EXPECT_EQ(told(Words::RESPONSE_EXTRA_TOUCH), Value(std::to_string(earned)));
   EXPECT_EQ(record()->freeMoney, money + 2 * earned);
+}
+
+TEST_F(Rules, AKilledServerHasChangedBothPlayersOrNeither) {
+  const std::string other(36, 'o');
+  const int32_t otherUid =
+      server.order({{"player", other}, {"veteran", ""}, {"record", ""}}).as<UserData>()->encodedUid;
+  order({{"veteran", ""}, {"friend", std::to_string(otherUid)}});
+  // Each counts a touch for the giver, and leaves the other a present.
+  const auto gift = packet(Words::GENERAL_PRESENT_MONEY_TO_FRIEND, {otherUid, 1});
+  gift->payloadExtra = {"send_touch:1-0-0-1"};
+  const auto presents = [&] {
+    extras = server.ask(other, packet(Words::GENERAL_ENTER_HOME)).at(1).asList();
+    return std::stoi(told(Words::RESPONSE_EXTRA_PRESENT_MONEY).asText());
+  };
+  for (int32_t round = 0; round < 10; ++round) {
+    ask(gift);
+    const auto wait = std::chrono::microseconds(std::random_device()() % 50'000);
+    std::thread killer([&] {
+      std::this_thread::sleep_for(wait);
+      server.stop();
+    });
+    EXPECT_THROW(while (true) ask(gift), std::runtime_error);
+    killer.join();
+    server.start();
+    setClock(0);
+    ASSERT_EQ(record()->sendTouchCount, presents());
+  }
 }
 
 TEST_F(Rules, SubMetalFillsHundredsAndMoneyHasALimit) {

@@ -7,7 +7,6 @@
 #include "scene/friend/FriendDetailDialog.h"
 #include "scene/profile/PresentLogRow.h"
 #include "ui/kit/GoTo.h"
-#include "ui/kit/Screen.h"
 
 namespace yolkmote {
 
@@ -23,7 +22,7 @@ void openDetail(int32_t encodedUid) {
   FriendDetailDialog::show(
       {.profile = profile,
        .removeFunc = always([profile] { removeFriend(profile, always(goToProfile)); }),
-       .backFromRoomFunc = always([] { goToProfile(); })});
+       .backFromRoomFunc = always(goToProfile)});
 }
 
 }  // namespace

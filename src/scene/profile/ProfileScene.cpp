@@ -156,6 +156,7 @@ void ProfileScene::showLocks() {
     setShown(lock, isLocked);
   }
   if (!isLocked) return;
+  for (const char* button : {"friendButton", "shareButton"}) pose(button, "locked");
   for (const char* face : {"avatarButton.imgEdit", "btnName.imgEdit", "btnComment.imgEdit",
                            "friendButton.face", "shareButton.face"}) {
     part<quorral::Image>(face)->setColor(LOCKED_TINT);
