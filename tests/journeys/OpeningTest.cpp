@@ -95,4 +95,38 @@ TEST_F(Areas, OnlyThoseOfTheServerAreOffered) {
   EXPECT_TRUE(says("%opening.form.area.hint"));
 }
 
+using Renaming = Journey;
+
+TEST_F(Renaming, NameAndCommentChangeOnThePlayersOwnPage) {
+  startAtHome();
+  tap("profileButton");
+  tap("btnName");
+  tap("NameInputDialog.btn_back");
+  tap("btnName");
+  const std::pair<const char*, const char*> refusals[] = {
+      {"a", "nameinput.errorcode.zero"},
+      {"a<b", "nameinput.errorcode.invalid"},
+      {"idiot", "%openingScene.wrong.playerName"}};
+  for (const auto& [name, refusal] : refusals) {
+    type("nameInput", name);
+    tap("NameInputDialog.btn_back");
+    read(refusal);
+    tap("btn0");
+  }
+  http.delay = 2;
+  type("nameInput", "Yolanda");
+  doubleTap("NameInputDialog.btn_back");
+  pressBack();
+  tap("btnComment");
+  EXPECT_EQ(sent(Words::PROFILE_NAME), 4);
+  tap(row("CommentSelectDialog.list", 3), "button");
+  tap("btn_decide");
+  settle();
+  http.delay = 0;
+  EXPECT_TRUE(says("Yolanda"));
+  EXPECT_EQ(UserDataWrapper::wrapper().getComment(), 4);
+  EXPECT_EQ(serverRecord()->playerName, "Yolanda");
+  EXPECT_EQ(serverRecord()->comment, 4);
+}
+
 }  // namespace

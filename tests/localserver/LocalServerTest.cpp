@@ -43,6 +43,8 @@ class Package : public TestFolder {
     def.version = 7;
     def.rule = std::make_shared<RuleDef>();
     def.rule->touchRewards = {2, 10};
+    def.rule->yolkmoteTeamIds = std::vector<int32_t>{5};
+    def.commentMap[1] = std::make_shared<CommentDef>();
     auto creature = std::make_shared<YolkmoteDef>();
     creature->id = 5;
     def.yolkmoteMap[5] = creature;
