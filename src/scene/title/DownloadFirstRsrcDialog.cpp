@@ -17,9 +17,10 @@ namespace yolkmote {
 namespace {
 
 /// A frame of each atlas.
-constexpr const char* FRAMES[] = {"ar0@bar_light01", "benri0@mat_number", "challenge0@bg01",
-                                  "common1@arrow",   "home1@balloon1",    "profile0@balloon",
-                                  "setting0@bell"};
+constexpr const char* FRAMES[] = {"ar0@bar_light01", "benri0@mat_number",      "challenge0@bg01",
+                                  "common1@arrow",   "friend1@balloon_item0",  "friendroom0@door",
+                                  "home1@balloon1",  "picturebook0@page_icon", "profile0@balloon",
+                                  "recipe0@card",    "roulette0@booster",      "setting0@bell"};
 constexpr const char* EFFECTS[] = {
     "arrow",        "zadevov",       "delusion_spine",     "level_up",
     "luckey_spine", "miss_spine",    "recipe_page",        "retry_chance",
@@ -95,7 +96,13 @@ void DownloadFirstRsrcDialog::queueLoads() {
 }
 
 void DownloadFirstRsrcDialog::queueTutorialLoads() {
-  for (const char* name : {"bg-tutorial"}) loadTexture(name);
+  for (const char* name :
+       {"bg-tutorial", "bg-background_kitchenware0", "cooking-0", "bg-background_workmanship"})
+    loadTexture(name);
+  if (const auto def = GameSetting::getKitchenware(FIRST_KITCHENWARE)) {
+    loadTexture("kitchenware-" + std::to_string(def->rsrc) + "-bg");
+    loadSpine("kitchenware-" + std::to_string(def->rsrc) + "-bg_spine2");
+  }
 }
 
 void DownloadFirstRsrcDialog::loadTexture(const std::string& name) {
