@@ -131,6 +131,9 @@ void UserDataWrapper::addItems(const std::vector<Ptr<ItemParam>>& items,
 void UserDataWrapper::addItem(const ItemParam& item, const Value& acquired) {
   if (acquired.isNull()) return;
   const auto amount = [&] { return acquired.as<ItemParam>(); };
+  const bool isCurrency =
+      item.kind < ItemParam::KIND_SUB_METAL || item.kind == ItemParam::KIND_CHARGE_MONEY;
+  if (isCurrency && item.kind >= 0 && amount()->num == 0) return;
   switch (item.kind) {
     case ItemParam::KIND_MONEY:
       addFreeMoney(amount()->num);

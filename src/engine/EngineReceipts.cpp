@@ -4,7 +4,6 @@
 #include "data/UserDataWrapper.h"
 #include "data/compati/Results.h"
 #include "data/compati/TuvServletConstants.h"
-#include "data/compati/ValueLists.h"
 #include "engine/Engine.h"
 #include "net/HttpConnector.h"
 #include "net/PacketUtil.h"
@@ -59,9 +58,8 @@ void Engine::sendReceiptDirect(const std::string& receipt, bool normal,
 
         ResidentMenuUI_Yolkmote::addPurchase(amounts.at(1).asInt(), amounts.at(2).asInt(),
                                              amounts.at(3).asInt(), amounts.at(4).asInt());
-        const auto showItems = [items, callback] {
-          showGetPurchaseItem(items, always([callback] { callback(0); }));
-        };
+        const auto showItems =
+            ItemsGetDialog::ofPurchase(items, always([callback] { callback(0); }));
         if (normal) return showItems();
         LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE,
                                  GameSetting::getUIText("receipt.pending"),
@@ -70,10 +68,7 @@ void Engine::sendReceiptDirect(const std::string& receipt, bool normal,
 }
 
 void Engine::showGetPurchaseItem(const Value& getItemResults, Later<void()> callback) {
-  if (getItemResults.size() == 0) return callback();
-  ItemsGetDialog::show(toRecords<GetItemResult>(getItemResults), std::move(callback),
-                       GameSetting::getUIText("setitem.buy.msg"),
-                       GameSetting::getUIText("setitem.buy.title"));
+  ItemsGetDialog::ofPurchase(getItemResults, std::move(callback))();
 }
 
 }  // namespace yolkmote

@@ -1,23 +1,27 @@
 #pragma once
 
-#include <cstdint>
-#include <vector>
-
-#include "data/compati/RecordClasses.h"
-#include "platform/runtime/Later.h"
-#include "platform/runtime/Object.h"
+#include "ui/items/ConvertDialog.h"
 
 namespace yolkmote {
 
-using runtime::Later;
-using runtime::Ptr;
-
-/// Items that the caller has credited already, one page each.
-class AcquiredItemDialog {
+/// Items that the caller has credited already, one page each; a conversion gets the page after its
+/// item's.
+class AcquiredItemDialog : public ModalScene {
  public:
-  static void show(const std::vector<Ptr<ItemParam>>& items,
-                   const std::vector<Ptr<ConvertParam>>& params, Later<void()> callback = {},
-                   int32_t visibleState = 94);
+  /// `params` are parallel to the items, see ConvertDialog::among().
+  static void show(const std::vector<Ptr<ItemParam>>& items, const ConvertDialog::Params& params,
+                   Later<void()> callback = {}, int32_t visibleState = VISIBLE_ON_ALL);
+
+  using Page = std::variant<Ptr<ItemParam>, Ptr<ConvertParam>>;
+  AcquiredItemDialog(std::vector<Page> pages, const Later<void()>& callback, int32_t visibleState);
+  void backButtonCallback() override;
+
+ private:
+  void layoutBuilt(const BuildResult&) override;
+  void fill();
+
+  const std::vector<Page> pages_;
+  size_t page_ = 0;
 };
 
 }  // namespace yolkmote

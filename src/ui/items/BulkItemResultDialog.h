@@ -1,22 +1,20 @@
 #pragma once
 
-#include <string>
-#include <vector>
-
-#include "data/compati/RecordClasses.h"
-#include "platform/runtime/Later.h"
-#include "platform/runtime/Object.h"
+#include "ui/items/PrizeDialog.h"
 
 namespace yolkmote {
 
-using runtime::Later;
-using runtime::Ptr;
-
-/// Credits the results that did not go to the present box, and lists them all.
-class BulkItemResultDialog {
+/// The prizes of one request, credited at once.
+class BulkItemResultDialog : public PrizeDialog {
  public:
+  /// `message` and `title` are keys; the message's "%1" is the prize.
   static void show(const std::vector<Ptr<GetItemResult>>& results, Later<void()> callback,
                    const std::string& message, const std::string& title = "");
+
+  using PrizeDialog::PrizeDialog;
+
+ private:
+  std::string messageFor(const ItemParam& item) const override;
 };
 
 }  // namespace yolkmote

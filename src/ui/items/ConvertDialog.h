@@ -1,22 +1,33 @@
 #pragma once
 
-#include <vector>
-
-#include "data/compati/RecordClasses.h"
-#include "platform/runtime/Later.h"
-#include "platform/runtime/Object.h"
+#include "data/compati/ItemParam.h"
+#include "ui/kit/ModalScene.h"
 
 namespace yolkmote {
 
-using runtime::Later;
-using runtime::Ptr;
-
-/// Tells which prizes were turned into something else.
-class ConvertDialog {
+/// Tells which prizes were turned into something else, one page each.
+class ConvertDialog : public ModalScene {
  public:
-  /// Calls back at once when `params` holds no conversion.
-  static void show(const std::vector<Ptr<ItemParam>>& items,
-                   const std::vector<Ptr<ConvertParam>>& params, Later<void()> callback = {});
+  using Params = std::vector<Ptr<ConvertParam>>;
+
+  /// Only `params` decides the pages. Calls back at once when it holds no conversion.
+  static void show(const std::vector<Ptr<ItemParam>>& items, const Params& params,
+                   Later<void()> callback = {});
+  static bool existsConvertedItem(const Params& params);
+  static bool isConversion(const Ptr<ConvertParam>& param);
+  /// The acquired records of an answer, with null for each that is no ConvertParam.
+  static Params among(const std::vector<Value>& acquired);
+  /// Fills a card "items.conversion".
+  static void describe(Parts& parts, const std::string& card, const ConvertParam& conversion);
+
+  ConvertDialog(Params params, const Later<void()>& callback);
+  void backButtonCallback() override;
+
+ private:
+  void layoutBuilt(const BuildResult&) override;
+
+  Params conversions_;
+  size_t page_ = 0;
 };
 
 }  // namespace yolkmote

@@ -1,13 +1,12 @@
 #include "ui/items/ItemGetDialog.h"
 
-#include "util/NotBuiltYet.h"
-
 namespace yolkmote {
 
-void ItemGetDialog::show(const Ptr<GetItemResult>&, Later<void()> callback, const std::string&,
-                         const std::string&) {
-  notBuiltYet("ItemGetDialog");
-  callback();
+void ItemGetDialog::show(const Ptr<GetItemResult>& result, Later<void()> callback,
+                         const std::string& message, const std::string& title) {
+  const auto winnings = std::make_shared<Winnings>(std::vector{result});
+  if (winnings->results().empty()) return callback();
+  push<ItemGetDialog>(winnings, callback, message, title);
 }
 
 }  // namespace yolkmote

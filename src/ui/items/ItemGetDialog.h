@@ -1,21 +1,17 @@
 #pragma once
 
-#include <string>
-
-#include "data/compati/RecordClasses.h"
-#include "platform/runtime/Later.h"
-#include "platform/runtime/Object.h"
+#include "ui/items/PrizeDialog.h"
 
 namespace yolkmote {
 
-using runtime::Later;
-using runtime::Ptr;
-
 /// A single prize, credited when it is closed.
-class ItemGetDialog {
+class ItemGetDialog : public PrizeDialog {
  public:
+  /// `message` and `title` are final texts.
   static void show(const Ptr<GetItemResult>& result, Later<void()> callback,
                    const std::string& message, const std::string& title = "");
+
+  using PrizeDialog::PrizeDialog;
 };
 
 }  // namespace yolkmote

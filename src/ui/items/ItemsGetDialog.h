@@ -1,22 +1,23 @@
 #pragma once
 
-#include <string>
-#include <vector>
-
-#include "data/compati/RecordClasses.h"
-#include "platform/runtime/Later.h"
-#include "platform/runtime/Object.h"
+#include "ui/items/ItemListDialog.h"
+#include "ui/items/Winnings.h"
 
 namespace yolkmote {
 
-using runtime::Later;
-using runtime::Ptr;
-
-/// A list of prizes.
-class ItemsGetDialog {
+/// A list of prizes, credited when it is closed.
+class ItemsGetDialog : public ItemListDialog {
  public:
   static void show(const std::vector<Ptr<GetItemResult>>& results, Later<void()> callback,
                    const std::string& message, const std::string& title);
+  /// The items that came with a purchase in the store are the player's from this call on, whether
+  /// or not the answer, which shows them, is ever called.
+  static Later<void()> ofPurchase(const Value& results, Later<void()> callback);
+
+  using ItemListDialog::ItemListDialog;
+
+ private:
+  static void open(const Ptr<Winnings>& winnings, const Later<void()>& callback, Words words);
 };
 
 }  // namespace yolkmote

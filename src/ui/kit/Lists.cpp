@@ -100,7 +100,11 @@ void RowsBase::attach(Screen& screen, std::string_view path, const ListLook& loo
 }
 
 void RowsBase::addKind(const std::string& layout, std::function<bool(int32_t)> isFor, Bind bind) {
-  const auto kind = std::make_shared<Kind>(Kind{std::move(isFor), std::move(bind)});
+  // A row may be asked to show itself after its record went and before the list has noticed.
+  const auto bindIfThere = [this, bind = std::move(bind)](Row& row) {
+    if (static_cast<size_t>(row.index) < count_) bind(row);
+  };
+  const auto kind = std::make_shared<Kind>(Kind{std::move(isFor), bindIfThere});
   const runtime::Weak<Kind> weak = kind;
   list_->setItemRendererFactoryWithID(std::to_string(kinds_.size()),
                                       [weak] { return std::make_shared<Renderer>(weak.lock()); });

@@ -15,6 +15,7 @@
 #include "scene/shop/MetalShopDialog_Yolkmote.h"
 #include "scene/shop/MoneyShopDialog.h"
 #include "ui/dialogs/MessageDialog.h"
+#include "ui/items/ItemsGetDialog.h"
 #include "ui/menu/ExtraResponses.h"
 #include "ui/menu/ResidentMenuUI_Yolkmote.h"
 
@@ -52,9 +53,7 @@ void creditPurchases(const Value& answer, const Texts& purchases, const Later<vo
   ResidentMenuUI_Yolkmote::addPurchase(amounts.at(0).asInt(), amounts.at(1).asInt(),
                                        amounts.at(2).asInt(), amounts.at(3).asInt());
   MessageDialog::show(MessageDialog::TYPE_MESSAGE, GameSetting::getUIText("receipt.pending"),
-                      always([items = answer.at(2), callback](int32_t) {
-                        Engine::showGetPurchaseItem(items, callback);
-                      }));
+                      always(ItemsGetDialog::ofPurchase(answer.at(2), callback)));
 }
 
 void checkAndroidInventory(const Later<void()>& callback) {

@@ -1,0 +1,264 @@
+#include "common/YolkmoteUtil.h"
+#include "data/UserDataWrapper.h"
+#include "data/compati/TuvServletConstants.h"
+#include "engine/Engine.h"
+#include "journeys/Journey.h"
+#include "net/PacketUtil.h"
+#include "scene/info/AssistNoticeDialog.h"
+#include "scene/info/ComicDialog.h"
+#include "scene/info/FeatureNoticeDialog.h"
+#include "scene/info/InfoListDialog.h"
+#include "scene/info/LevelUpDialog.h"
+#include "scene/info/MailPresentDialog.h"
+#include "scene/info/PresentAllResultDialog.h"
+#include "scene/info/PublicRelationsDialog.h"
+#include "ui/items/AcquiredItemDialog.h"
+#include "ui/items/BulkItemResultDialog.h"
+#include "ui/items/ItemDetailDialog.h"
+#include "ui/items/ItemGetDialog.h"
+#include "ui/items/ItemsGetDialog.h"
+#include "ui/items/ItemsShowDialog.h"
+#include "ui/kit/GoTo.h"
+
+using namespace yolkmote;
+using Words = TuvServletConstants;
+
+namespace {
+
+UserDataWrapper& me() {
+  return UserDataWrapper::wrapper();
+}
+
+Ptr<GetItemResult> prize(int32_t kind, int32_t id, int32_t num, bool toMail) {
+  const auto result = std::make_shared<GetItemResult>();
+  result->param = result->item = std::make_shared<ItemParam>(kind, id, num);
+  result->toMail = toMail;
+  return result;
+}
+
+using Box = Journeys;
+ON_BOTH_PHONES(Box);
+
+TEST_P(Box, NewsAreReadAndPresentsTaken) {
+  startAtHome({{"quietMissions"}});
+  order({{"welcome"}});
+  const int32_t metal = me().getMetal();
+  tap("infoButton");
+  arriveAt<InfoListDialog>();
+  look("news");
+  tap(row("list", 0), "button");
+  until("the news' item", [&] { return me().getMetal() == metal + 5; });
+  while (settle(), !opened<MailPresentDialog>()) goBack();
+  look("mail");
+  goBack();
+  leave<MailPresentDialog>();
+
+  tap("%infoList.tab.present");
+  look("presents");
+  tap(row("list", 8), "button");  // a room that he has
+  read("warning.item.upperLimit");
+  EXPECT_EQ(sent(Words::GENERAL_GET_PRESENT), 0);
+  goBack();
+
+  tap("bulkButton");
+  arriveAt<PresentAllResultDialog>();
+  EXPECT_EQ(textOf(see(row("list", 0), "lblNum")), "500") << "both kinds of money, the last on top";
+  look("all");
+  goBack();
+  arriveAt<ConvertDialog>();
+  look("conversion");
+  goBack();
+  leave<ConvertDialog>();
+  tap("bulkButton");
+  read("infoList.bulk.none.desc");
+  goBack();
+
+  const int32_t waiting = std::stoi(textOf("btn_tab1.num"));
+  order({{"present", {0, 0, 77}}});
+  tap("updateButton");
+  settle();
+  EXPECT_EQ(textOf("btn_tab1.num"), std::to_string(waiting + 1));
+  goBack();
+  leave<InfoListDialog>();
+}
+
+using Presents = Journey;
+
+TEST_F(Presents, EachIsCreditedOnceWhateverBecomesOfItsAnswer) {
+  startAtHome({{"present", {0, 0, 100}}, {"present", {0, 0, 20}}, {"quietMissions"}});
+  const int32_t money = me().getMoney();
+  tap("infoButton");
+  const auto first = see(row("list", 0), "button");
+  loseAnswers(3);
+  tap(first);
+  tap(first);
+  tap("%dialog.button.retry");
+  tap(first);
+  arriveAt<MailPresentDialog>();
+  EXPECT_EQ(sent(Words::GENERAL_GET_PRESENT), 1);
+  EXPECT_EQ(me().getMoney(), money + 20);
+  EXPECT_TRUE(me().existsUnreadInfoOrPresent());
+  goBack();
+  leave<MailPresentDialog>();
+
+  closeSessions();
+  tap(row("list", 0), "button");
+  arriveAt<MailPresentDialog>();
+  goBack();
+  read("infoList.present.none");
+  look("empty");
+  EXPECT_EQ(me().getMoney(), money + 120);
+  EXPECT_FALSE(me().existsUnreadInfoOrPresent());
+}
+
+TEST_F(Presents, AnAnswerCountsThoughItsScreenIsGone) {
+  startAtHome({{"present", {0, 0, 100}}, {"quietMissions"}});
+  const int32_t money = me().getMoney();
+  tap("infoButton");
+  const auto button = see(row("list", 0), "button");
+  http.delay = 2;
+  tap(button);
+  Engine::popScene(opened<InfoListDialog>());
+  until("the money", [&] { return me().getMoney() == money + 100; });
+}
+
+TEST_F(Presents, APrizeIsCreditedOnceHoweverItsPopupEnds) {
+  startAtHome({{"quietMissions"}});
+  const std::function<void()> endings[] = {[&] { goBack(); }, [&] { goHome(); },
+                                           [&] {
+                                             closeSessions();
+                                             sendUnderOverlay(
+                                                 PacketUtil::create(Words::GENERAL_PING), {});
+                                             settle();
+                                             goBack();
+                                           }};
+  for (const auto& end : endings) {
+    const int32_t money = me().getMoney();
+    order({{"present", {0, 0, 1234}}});
+    ask("phone", PacketUtil::create(Words::GENERAL_GET_PRESENT_BULK));
+    ItemsGetDialog::ofPurchase(Value::List{prize(0, 0, 1234, false), prize(8, 1, 2, true)}, {})();
+    arriveAt<ItemsGetDialog>();
+    EXPECT_EQ(me().getMoney(), money);
+    look("purchase");
+    end();
+    leave<ItemsGetDialog>();
+    settle();
+    EXPECT_EQ(me().getMoney(), money + 1234);
+  }
+}
+
+TEST_F(Presents, EveryKindOfItemHasItsOwnPictureOrNone) {
+  device.language = "en";
+  startAtHome({{"quietMissions"}});
+  std::vector<Ptr<GetItemResult>> results;
+  std::vector<Ptr<ItemParam>> items;
+  for (int32_t kind = 0; kind < ItemParam::KIND_NUM; ++kind) {
+    results.push_back(prize(kind, 1, 3, true));
+    items.push_back(results.back()->item);
+  }
+  const auto picture = [&] { return see<quorral::Image>("dialogSprite.icon")->texture(); };
+  const auto hasName = [](const ItemParam& item) {
+    return !YolkmoteUtil::getItemImageName(item.kind, item.id).empty();
+  };
+
+  BulkItemResultDialog::show(results, {}, "ar.shareBonus.get.msg", "ar.shareBonus.title");
+  for (const auto& item : items) {
+    settle();
+    EXPECT_EQ(!!opened<BulkItemResultDialog>()->part<quorral::Image>("icon")->texture(),
+              hasName(*item))
+        << item->kind;
+    if (item->kind == ItemParam::KIND_YOLKMOTE) look("prize");
+    goBack();
+  }
+  leave<BulkItemResultDialog>();
+
+  AcquiredItemDialog::show(items, {});
+  Ptr<quorral::Texture> wrapped;
+  for (const auto& item : items) {
+    if (!hasName(*item) && !wrapped) wrapped = picture();
+    EXPECT_EQ(picture() == wrapped, !hasName(*item)) << item->kind;
+    if (item->kind == ItemParam::KIND_USEFUL) look("acquired");
+    goBack();
+  }
+  leave<AcquiredItemDialog>();
+
+  ItemsShowDialog::show(items, {}, uiText("common.msg.getitems"), uiText("%common.detail"));
+  look("list");
+  for (int32_t i = 0; i < ItemParam::KIND_NUM; ++i) row("list", i);
+  goBack();
+  leave<ItemsShowDialog>();
+  for (const auto& item : items) {
+    ItemDetailDialog::show(item, uiText("%common.detail"));
+    if (item->kind == ItemParam::KIND_USEFUL) look("detail");
+    goBack();
+    leave<ItemDetailDialog>();
+  }
+}
+
+TEST_F(Presents, WhatFriendsDidIsToldOnce) {
+  startAtHome({{"visited", 1}, {"quietMissions"}});
+  arriveAt<AssistNoticeDialog>();
+  look("friends");
+  tap(row("list", 0), "detailButton");
+  tap("removeButton");
+  tap("%dialog.button.yes");
+  until("no detail button",
+        [&] { return canTouch() && !shows("detailButton") && shows("tabGroup"); });
+  tap("closeButton");
+  leave<AssistNoticeDialog>();
+  goHome();
+  run(3);
+  EXPECT_FALSE(opened<AssistNoticeDialog>());
+}
+
+TEST_P(Box, NoticesAndComics) {
+  startAtHome({{"quietMissions"}});
+  int32_t closed = 0;
+  const auto count = always([&] { ++closed; });
+  LevelUpDialog::show(me().getRank() - 1, count);
+  settle();
+  run(1);
+  look("level");
+  goBack();
+  leave<LevelUpDialog>();
+  FeatureNoticeDialog::show(10);
+  look("feature");
+  goBack();
+  leave<FeatureNoticeDialog>();
+  for (const char* picture : {"../../secret", "pr-1"}) {
+    PublicRelationsDialog::show(uiText("featureNotice.desc.1"), picture, 1, count);
+    look("picnic");
+    goBack();
+    leave<PublicRelationsDialog>();
+  }
+
+  const auto& comics = GameSetting::def().comicMap;
+  ComicDialog::show(2, comics.at(1), comics.at(2), count);
+  EXPECT_EQ(textOf("max"), "1");
+  EXPECT_FALSE(isEnabled("btnPrev") || isEnabled("btnNext"));
+  tap("%comic.story");
+  EXPECT_EQ(textOf("max"), "2");
+  tap("btnClose");
+  leave<ComicDialog>();
+  ComicDialog::show(1, comics.at(1), nullptr, count);
+  look("comic");
+  tap("btnNext");
+  EXPECT_EQ(textOf("page"), "2");
+  look("comic-end");
+  goBack();
+  leave<ComicDialog>();
+  EXPECT_EQ(closed, 5);
+}
+
+TEST_F(Presents, TwoDialogsThatCloseTogetherGiveHomeItsBarsBack) {
+  startAtHome({{"quietMissions"}});
+  LevelUpDialog::show(1, {});
+  const auto lower = arriveAt<LevelUpDialog>();
+  ComicDialog::show(1, GameSetting::def().comicMap.at(1), nullptr, {});
+  arriveAt<ComicDialog>()->backButtonCallback();
+  lower->backButtonCallback();
+  leave<LevelUpDialog>();
+  EXPECT_TRUE(says(withCommas(me().getMoney())));
+}
+
+}  // namespace
