@@ -1,16 +1,26 @@
 #pragma once
 
-#include "platform/runtime/Later.h"
+#include "ui/kit/ModalScene.h"
 
 namespace yolkmote {
 
-using runtime::Later;
+struct KitchenwareDef;
 
-/// Presents kitchenware that has become available.
-class AcquiredKitchenwareDialog {
+/// Presents each kitchenware that has become available, the latest first.
+class AcquiredKitchenwareDialog : public ModalScene {
  public:
   /// Calls back at once when there is none.
   static void show(Later<void()> callback = {});
+
+  AcquiredKitchenwareDialog(Ptr<KitchenwareDef> first, const Later<void()>& callback);
+  void backButtonCallback() override;
+
+ private:
+  void layoutBuilt(const BuildResult&) override;
+  void shown() override;
+  void fill();
+
+  Ptr<KitchenwareDef> kitchenware_;
 };
 
 }  // namespace yolkmote

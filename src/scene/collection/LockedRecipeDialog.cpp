@@ -1,11 +1,21 @@
 #include "scene/collection/LockedRecipeDialog.h"
 
-#include "util/NotBuiltYet.h"
+#include "data/GameSetting.h"
+#include "data/UserDataWrapper.h"
+#include "data/YolkmotePart.h"
+#include "data/compati/OwnedData.h"
+#include "scene/collection/CreatureParts.h"
 
 namespace yolkmote {
 
-void LockedRecipeDialog::show(int32_t) {
-  notBuiltYet("LockedRecipeDialog");
+void LockedRecipeDialog::layoutBuilt(const BuildResult&) {
+  const auto creature = GameSetting::getYolkmote(id_);
+  const auto record = UserDataWrapper::yolkmotePart().getYolkmote(id_);
+  setPicture("icon", largeIconName(*creature));
+  setText("name", creature->name);
+  setText("condition", creature->conditionDesc);
+  showProgress(*this, record ? record->currentValue : 0, record ? record->targetValue : 0);
+  backOnTap("btn_back");
 }
 
 }  // namespace yolkmote

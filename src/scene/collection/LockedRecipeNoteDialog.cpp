@@ -1,11 +1,23 @@
 #include "scene/collection/LockedRecipeNoteDialog.h"
 
-#include "util/NotBuiltYet.h"
+#include "data/GameSetting.h"
+#include "data/RecipeNotePart.h"
+#include "data/UserDataWrapper.h"
+#include "data/compati/OwnedData.h"
+#include "scene/collection/CreatureParts.h"
 
 namespace yolkmote {
 
-void LockedRecipeNoteDialog::show(int32_t) {
-  notBuiltYet("LockedRecipeNoteDialog");
+void LockedRecipeNoteDialog::layoutBuilt(const BuildResult&) {
+  const auto note = GameSetting::getRecipeNote(id_);
+  const auto kitchenware = GameSetting::getKitchenware(note->kitchenwareId);
+  const auto record = UserDataWrapper::recipeNotePart().getRecipeNote(id_);
+  setText("price", std::to_string(note->price));
+  setText("desc", uiText("lockedRecipeNote.desc", kitchenware ? kitchenware->name : "",
+                         StringUtil::removeAll(note->name, "\n")));
+  setText("condition", note->conditionDesc);
+  showProgress(*this, record ? record->currentValue : 0, record ? record->targetValue : 0);
+  backOnTap("btn_back");
 }
 
 }  // namespace yolkmote

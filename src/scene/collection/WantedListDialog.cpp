@@ -1,11 +1,52 @@
 #include "scene/collection/WantedListDialog.h"
 
-#include "util/NotBuiltYet.h"
+#include "data/GameSetting.h"
+#include "data/UserDataWrapper.h"
+#include "data/WantedPart.h"
+#include "data/YolkmotePart.h"
+#include "platform/quorral/events/Touch.h"
+#include "scene/collection/CreatureParts.h"
 
 namespace yolkmote {
 
-void WantedListDialog::show(Later<void(const Ptr<YolkmoteDef>&)>) {
-  notBuiltYet("WantedListDialog");
+namespace {
+/// Null, the empty choice, comes first.
+std::vector<Ptr<YolkmoteDef>> choices() {
+  const YolkmotePart& owned = UserDataWrapper::yolkmotePart();
+  std::vector<Ptr<YolkmoteDef>> creatures = {nullptr};
+  for (const auto& [id, record] : owned.getYolkmoteMap()) {
+    const auto creature = GameSetting::getYolkmote(id);
+    if (creature && !creature->uncountable && owned.isCooked(id)) creatures.push_back(creature);
+  }
+  std::sort(creatures.begin() + 1, creatures.end(), byNumber);
+  return creatures;
+}
+}  // namespace
+
+void WantedListDialog::layoutBuilt(const BuildResult&) {
+  rows_.setup(*this, "list", "_WantedYolkmoteListIcon", {.gap = 4, .lineGap = 8, .top = 8, .left = 20},
+              [this](Row& row, const Ptr<YolkmoteDef>& creature) {
+                const int32_t held = UserDataWrapper::yolkmotePart().getNumYolkmote(creature->id);
+                showTile(row, *creature);
+                row.setText("num", uiText("mult.mark", held));
+                row.setShown("usedGroup", UserDataWrapper::wantedPart().exists(creature->id));
+                chooseOnTap(row, creature);
+              });
+  rows_.add("_WantedNoneIcon", [](const Ptr<YolkmoteDef>& creature) { return !creature; },
+            [this](Row& row, const Ptr<YolkmoteDef>&) { chooseOnTap(row, nullptr); });
+  rows_.show(choices());
+
+  const auto ground = part("quad");
+  ground->addEventListener(Event::TOUCH, [this, ground = ground.get()](Event& event) {
+    if (static_cast<quorral::TouchEvent&>(event).getTouch(ground, quorral::TouchPhase::ENDED))
+      backButtonCallback();
+  });
+}
+
+void WantedListDialog::chooseOnTap(Row& row, const Ptr<YolkmoteDef>& creature) {
+  row.onTap("button", [this, creature] {
+    closeThen(always([chosen = chosen_, creature] { chosen(creature); }));
+  });
 }
 
 }  // namespace yolkmote

@@ -1,19 +1,29 @@
 #pragma once
 
-#include "data/compati/RecordClasses.h"
-#include "platform/runtime/Later.h"
-#include "platform/runtime/Object.h"
+#include "ui/kit/Lists.h"
+#include "ui/kit/ModalScene.h"
 
 namespace yolkmote {
 
-using runtime::Later;
-using runtime::Ptr;
+struct YolkmoteDef;
 
 /// Picks a creature to wish for.
-class WantedListDialog {
+class WantedListDialog : public ModalScene {
  public:
+  using Chosen = Later<void(const Ptr<YolkmoteDef>&)>;
+
   /// `callback` runs only after a choice; null is the empty one.
-  static void show(Later<void(const Ptr<YolkmoteDef>&)> callback);
+  static void show(Chosen callback) { push<WantedListDialog>(std::move(callback)); }
+
+  explicit WantedListDialog(Chosen chosen)
+      : ModalScene({.layout = "WantedListDialog"}), chosen_(std::move(chosen)) {}
+
+ private:
+  void layoutBuilt(const BuildResult&) override;
+  void chooseOnTap(Row& row, const Ptr<YolkmoteDef>& creature);
+
+  const Chosen chosen_;
+  Rows<Ptr<YolkmoteDef>> rows_;
 };
 
 }  // namespace yolkmote

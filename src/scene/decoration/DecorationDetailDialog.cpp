@@ -1,11 +1,29 @@
 #include "scene/decoration/DecorationDetailDialog.h"
 
-#include "util/NotBuiltYet.h"
+#include "common/YolkmoteUtil.h"
+#include "data/DecorationPart.h"
+#include "data/UserDataWrapper.h"
+#include "data/compati/ItemParam.h"
+#include "data/compati/TuvServletConstants.h"
+#include "net/PacketUtil.h"
+#include "ui/kit/GoTo.h"
 
 namespace yolkmote {
 
-void DecorationDetailDialog::show(int32_t) {
-  notBuiltYet("DecorationDetailDialog");
+void DecorationDetailDialog::layoutBuilt(const BuildResult&) {
+  constexpr int32_t KIND = ItemParam::KIND_DECORATION;
+  setText("title", YolkmoteUtil::getItemName(KIND, id_));
+  setText("desc", YolkmoteUtil::getItemDesc(KIND, id_));
+  setPicture("icon", YolkmoteUtil::getItemImageName(KIND, id_));
+  setEnabled("changeButton", UserDataWrapper::decorationPart().hasDecoration(id_));
+  onTap("changeButton", [this] { apply(); });
+  backOnTap("btn_back");
+}
+
+void DecorationDetailDialog::apply() {
+  request(PacketUtil::createWithInt(TuvServletConstants::HOME_DECORATION_CHANGE, id_),
+          always([id = id_] { UserDataWrapper::decorationPart().setDecorationId(id); }),
+          guard(this, [] { goHome(); }));
 }
 
 }  // namespace yolkmote

@@ -1,11 +1,79 @@
 #include "scene/decoration/DecorationPurchaseDialog.h"
 
-#include "util/NotBuiltYet.h"
+#include "common/YolkmoteUtil.h"
+#include "common/ads/OfferwallAdvertisingManager.h"
+#include "data/GameSetting.h"
+#include "data/UserDataWrapper.h"
+#include "data/compati/ItemParam.h"
+#include "scene/shop/ItemPurchase.h"
+#include "ui/kit/Price.h"
 
 namespace yolkmote {
 
-void DecorationPurchaseDialog::show(const Ptr<ItemParam>&, Later<void()>) {
-  notBuiltYet("DecorationPurchaseDialog");
+namespace {
+/// The layout's state for a currency; none for anything else that a room may cost.
+const char* lookOf(const ItemParam& price) {
+  switch (price.kind) {
+    case ItemParam::KIND_FREE_METAL:
+    case ItemParam::KIND_CHARGE_METAL:
+      return "metal";
+    case ItemParam::KIND_MONEY:
+    case ItemParam::KIND_CHARGE_MONEY:
+      return "money";
+    default:
+      return nullptr;
+  }
+}
+}  // namespace
+
+DecorationPurchaseDialog::DecorationPurchaseDialog(const Ptr<ItemParam>& item, Later<void()> bought)
+    : ModalScene({.layout = "DecorationPurchaseDialog_1"}),
+      item_(std::make_shared<ItemParam>(item->kind, item->id, 1)),
+      room_(GameSetting::getDecoration(item->id)),
+      bought_(std::move(bought)) {}
+
+void DecorationPurchaseDialog::layoutBuilt(const BuildResult&) {
+  setPicture("icon", YolkmoteUtil::getItemImageName(item_->kind, item_->id));
+  if (room_->price) {
+    setText("price", withCommas(room_->price->num));
+    if (const char* look = lookOf(*room_->price)) pose("", look);
+  }
+  onTap("buyButton", [this] { buy(); });
+  onTap("purchaseButton", [] { Price{Price::METAL}.openShop(); });
+  onTap("purchaseMoneyButton", [] { Price{Price::MONEY}.openShop(); });
+  onTap("offerwallButton", [] { OfferwallAdvertisingManager::showOfferwallAds(); });
+  backOnTap("btn_back");
+  onUpdate([this] { update(); });
+  update();
+}
+
+void DecorationPurchaseDialog::update() {
+  room_->price && UserDataWrapper::wrapper().isAvailable(*item_) ? showOffer() : showCondition();
+}
+
+void DecorationPurchaseDialog::showOffer() {
+  const bool addable = UserDataWrapper::wrapper().isItemAddable(*item_);
+  const bool affordable = UserDataWrapper::wrapper().hasItem(*room_->price);
+  setText("title", room_->name);
+  setText("desc", room_->desc);
+  setEnabled("buyButton", addable && affordable);
+  setShown("less", !affordable);
+  setShown("sumi", !addable);
+  pose("", Price::hasOfferwall() ? "offerwall" : "noOfferwall");
+  pose("", addable && !affordable ? "pos1" : "pos0");
+}
+
+void DecorationPurchaseDialog::showCondition() {
+  setText("title", uiText("common.unlock.cond"));
+  setText("itemNameGroup.name", room_->name);
+  setText("desc", room_->conditionDesc);
+  pose("", "lock");
+}
+
+void DecorationPurchaseDialog::buy() {
+  buyItem(*this, *item_, guard(this, [this] {
+            closeThen(always([bought = bought_] { showAcquired(bought); }));
+          }));
 }
 
 }  // namespace yolkmote

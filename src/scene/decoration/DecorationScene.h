@@ -1,16 +1,24 @@
 #pragma once
 
-#include "engine/BaseScene.h"
+#include "ui/kit/Lists.h"
+#include "ui/kit/Screen.h"
 
 namespace yolkmote {
 
-/// The rooms that the player owns.
-class DecorationScene : public BaseScene {
+/// The rooms that the player knows of: his own, those for sale and those still locked.
+class DecorationScene : public Screen {
  public:
-  DecorationScene();
+  DecorationScene() : Screen("DecorationLayout") {}
 
- protected:
+  void backButtonCallback() override;
+
+ private:
+  void layoutBuilt(const BuildResult&) override;
   void addedToContainer() override;
+  void transitionOpenFinished() override;
+  void refresh();
+
+  Rows<int32_t> rows_;
 };
 
 }  // namespace yolkmote

@@ -25,6 +25,20 @@ std::string TabBar::buttonOf(int32_t index) const {
   return findPart(inner) ? inner : tab(index);
 }
 
+void TabBar::spread(const std::vector<int32_t>& indexes) {
+  const double barWidth = part("")->width();
+  const auto shown = static_cast<int32_t>(indexes.size());
+  for (int32_t index = 0; index < count_; ++index) setShown(tab(index), false);
+  for (int32_t place = 0; place < shown; ++place) {
+    const std::string name = tab(indexes[place]);
+    if (shown < count_) pose(name, "wide");
+    const auto one = part(name);
+    const double gap = (barWidth - shown * one->width()) / (shown + 1);
+    one->setX((place + 1) * gap + place * one->width());
+    one->setVisible(true);
+  }
+}
+
 void TabBar::select(int32_t index) {
   mark(index);
   chosen_(index);

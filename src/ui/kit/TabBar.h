@@ -18,6 +18,10 @@ class TabBar : public UIBase {
   /// The path of a tab, for the words of Parts.
   static std::string tab(int32_t index) { return "btn_tab" + std::to_string(index); }
 
+  /// Shows only these tabs, in this order, with equal gaps between them and at both ends of the
+  /// bar. Fewer than all take their state "wide".
+  void spread(const std::vector<int32_t>& indexes);
+
   void select(int32_t index);
   /// The same without telling anybody.
   void mark(int32_t index);

@@ -1,0 +1,53 @@
+#include "scene/collection/CreatureParts.h"
+
+#include "common/YolkmoteUtil.h"
+#include "data/UserDataWrapper.h"
+#include "data/YolkmotePart.h"
+#include "data/YolkoActUtil.h"
+#include "vorel/display/GeneralGauge.h"
+
+namespace yolkmote {
+
+bool byNumber(const Ptr<YolkmoteDef>& a, const Ptr<YolkmoteDef>& b) {
+  return std::tie(a->number, a->id) < std::tie(b->number, b->id);
+}
+
+std::string largeIconName(const YolkmoteDef& creature) {
+  return "yolkmote-" + std::to_string(creature.rsrc) + "-icon";
+}
+
+std::string numberText(const std::string& key, const YolkmoteDef& creature) {
+  return creature.type == YolkmoteDef::TYPE_NUMBERING ? uiText(key, creature.number) : "";
+}
+
+void showTile(Parts& parts, const YolkmoteDef& creature, const std::string& group) {
+  const std::string digits =
+      StringUtil::decimalFormat(uiText("common.number.format"), creature.number);
+  parts.setText(group + "number", uiText("common.number", digits));
+  parts.setShown(group + "number", creature.type == YolkmoteDef::TYPE_NUMBERING);
+  parts.setText(group + "name", creature.getWrappedName());
+  parts.setPicture(group + "icon", YolkmoteUtil::getCollectionIconName(creature.id));
+}
+
+void showPortrait(Parts& parts, const YolkmoteDef& creature) {
+  parts.setPicture("icon", largeIconName(creature));
+  parts.pose("icon", UserDataWrapper::yolkmotePart().isCooked(creature.id) ? "enabled" : "disabled");
+  parts.setText("numberGroup.number", numberText("common.number", creature));
+  parts.setShown("numberGroup", creature.type == YolkmoteDef::TYPE_NUMBERING);
+  parts.setText("name", creature.name);
+}
+
+void showProgress(Parts& parts, int32_t current, int32_t target) {
+  const double done = target > 0 ? std::min(1.0, static_cast<double>(current) / target) : 0;
+  parts.part<vorel::GeneralGauge>("gauge.bar")->setPercent(done);
+  parts.setText("num", std::to_string(current));
+  parts.setText("max", std::to_string(target));
+}
+
+void setupFeatureButton(Parts& parts, std::string_view path, int32_t states,
+                        std::function<void(int32_t)> tapped) {
+  parts.pose(path, states & YolkoActUtil::STATE_LOCKED ? "lock" : states ? "disable" : "enable");
+  parts.onTap(path, [states, tapped = std::move(tapped)] { tapped(states); });
+}
+
+}  // namespace yolkmote
