@@ -38,7 +38,7 @@ Value updateWanted(Call& call) {
   require(id == 0 || (creature && !creature->uncountable), "it can't be wished for");
   slots[slot] = std::make_shared<UserWantedData>();
   slots[slot]->id = id;
-  slots[slot]->updateTime = gameSecs(call);
+  slots[slot]->updateTime = now();
   return toList(slots);
 }
 
@@ -53,7 +53,7 @@ Value buyRecipeNote(Call& call) {
   const auto note = find(call.master.recipeNoteMap, id);
   const auto record = find(call.data().recipeNoteMap, id);
   require(note && record && record->available && !record->purchased, "the note is not for sale");
-  require(eventRuns(call, note->eventId), "the note's event is over");
+  require(eventCounts(call, note->eventId), "the note's event is over");
   pay(call, metal(note->price));
   openRecipeNote(call, id);
 

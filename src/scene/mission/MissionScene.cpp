@@ -67,23 +67,15 @@ void MissionScene::layoutBuilt(const BuildResult&) {
 }
 
 void MissionScene::placeTabs() {
-  const double barWidth = part("tabGroup")->width();
-  const auto count = static_cast<int32_t>(types_.size());
-  const bool allFit = count == tabs_->count();
-  setShown("tabGroup", count > 1);
-  pose("", count > 1 ? "pos1" : "pos0");
-  for (int32_t type = 0; type < tabs_->count(); ++type) tabs_->setShown(TabBar::tab(type), false);
-  for (int32_t place = 0; place < count; ++place) {
-    const std::string name = TabBar::tab(types_[place]);
-    if (!allFit) tabs_->pose(name, "wide");
+  const bool allFit = std::ssize(types_) == tabs_->count();
+  setShown("tabGroup", types_.size() > 1);
+  pose("", types_.size() > 1 ? "pos1" : "pos0");
+  tabs_->spread({types_.begin(), types_.end()});
+  for (const Type type : types_) {
     for (const char* face : {"on", "off"}) {
-      setPicture("tabGroup." + name + "." + face,
+      setPicture("tabGroup." + TabBar::tab(type) + "." + face,
                  std::string(allFit ? "profile0" : "challenge0") + "@btn_" + face);
     }
-    const auto tab = tabs_->part(name);
-    const double gap = (barWidth - count * tab->width()) / (count + 1);
-    tab->setX((place + 1) * gap + place * tab->width());
-    tab->setVisible(true);
   }
 }
 

@@ -7,8 +7,8 @@
 
 namespace yolkmote {
 
-void ShareCard::showCreature(std::string_view path, int32_t yolkmoteId) {
-  part<vorel::ManuallySpineButton>(path)->setup(queue, yolkmoteId);
+void ShareCard::showCreature(const std::string& group, int32_t yolkmoteId) {
+  part<vorel::ManuallySpineButton>(group + ".yolkmoteButton")->setup(queue, yolkmoteId);
 }
 
 void ShareCard::ready() {

@@ -26,7 +26,7 @@ class ShareCard : public Screen {
 
   void addedToContainer() override;
   /// The set-up waits for the model.
-  void showCreature(std::string_view path, int32_t yolkmoteId);
+  void showCreature(const std::string& group, int32_t yolkmoteId);
 
  private:
   void ready() override;
