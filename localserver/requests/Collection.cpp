@@ -4,6 +4,7 @@
 #include "data/compati/YolkmoteDefs.h"
 #include "localserver/Topic.h"
 #include "localserver/rules/Calendar.h"
+#include "localserver/rules/Changes.h"
 #include "localserver/rules/Items.h"
 #include "localserver/rules/Missions.h"
 #include "localserver/rules/Progress.h"
@@ -70,6 +71,16 @@ Value buyRecipeNote(Call& call) {
   return Value::List{record, slots, notes, recipes};
 }
 
+/// He has cooked it, holds one, and has heard both its voices.
+void orderCooked(Call& call) {
+  YolkmoteData& record = recordOf(call.data().yolkmoteMap, call.number());
+  record.available = record.unlocked = true;
+  record.count = record.num = 1;
+  record.unlockedVoiceIndex = 0b11;
+  recountRank(call);
+  changed(call, Part::CREATURE, record.id);
+}
+
 }  // namespace
 
 void collectionTopic(Topic& topic) {
@@ -77,6 +88,7 @@ void collectionTopic(Topic& topic) {
   topic.answer(Words::COLLECTION_PLACE, place);
   topic.answer(Words::GENERAL_UPDATE_WANTED, updateWanted);
   topic.answer(Words::COOKING_PURCHASE_RECIPE, buyRecipeNote);
+  topic.order("cooked", orderCooked);  // ID
 }
 
 }  // namespace yolkmote::server

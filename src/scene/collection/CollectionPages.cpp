@@ -31,7 +31,8 @@ std::string rangeFrom(int32_t start, const Creatures& sorted, bool descending) {
 }
 
 std::string groupName(int32_t group, Tab tab) {
-  return uiText((tab == Tab::CATEGORY ? "yolkmote.category." : "profile.area.") + std::to_string(group));
+  return uiText((tab == Tab::CATEGORY ? "yolkmote.category." : "profile.area.") +
+                std::to_string(group));
 }
 
 }  // namespace
@@ -48,10 +49,12 @@ CollectionPages::CollectionPages(Creatures creatures, Tab tab, bool descending) 
     if (beginsPage) pages.emplace_back();
     if (tab != EVENT && (beginsPage || group != groupOf(*creatures[i - 1], tab))) {
       pages.back().push_back({.title = uiText("%collection.yolkmote.sort." + std::to_string(tab)),
-                              .label = tab == NUMBER ? rangeFrom(creature->number, creatures, descending)
-                                                     : groupName(group, tab)});
+                              .label = tab == NUMBER
+                                           ? rangeFrom(creature->number, creatures, descending)
+                                           : groupName(group, tab)});
     }
-    const bool opens = tab == EVENT || UserDataWrapper::wrapper().isScreenableInCollection(creature->id);
+    const bool opens =
+        tab == EVENT || UserDataWrapper::wrapper().isScreenableInCollection(creature->id);
     pages.back().push_back({creature, opens ? static_cast<int32_t>(viewable.size()) : -1});
     if (opens) viewable.push_back(creature);
   }

@@ -9,6 +9,7 @@
 #include "scene/collection/YolkmoteDetailDialog.h"
 #include "ui/kit/GoTo.h"
 #include "ui/kit/PageManager.h"
+#include "vorel/display/PressButton.h"
 
 namespace yolkmote {
 
@@ -23,15 +24,18 @@ bool isCooked(const Ptr<YolkmoteDef>& creature) {
 }  // namespace
 
 void CollectionScene::layoutBuilt(const BuildResult&) {
-  tabs_.emplace(part<Sprite>("tabGroup"), [this](int32_t tab) { sortBy(tab); }, true);
+  tabs_.emplace(
+      part<Sprite>("tabGroup"), [this](int32_t tab) { sortBy(tab); }, true);
   rows_.setup(*this, "list", "_CollectionYolkmoteIcon", {.gap = 2, .lineGap = 10, .left = 16},
               [this](Row& row, const Line& line) { showEntry(row, line); });
-  rows_.add("_CollectionYolkmoteLabel", [](const Line& line) { return !line.creature; },
-            [](Row& row, const Line& line) {
-              row.setText("title", line.title);
-              row.setText("label", line.label);
-            });
-  loadTemplate("_PageButton", guard(this, [this](Ptr<SpriteExtractor> button) { addPageBar(std::move(button)); }));
+  rows_.add(
+      "_CollectionYolkmoteLabel", [](const Line& line) { return !line.creature; },
+      [](Row& row, const Line& line) {
+        row.setText("title", line.title);
+        row.setText("label", line.label);
+      });
+  loadTemplate("_PageButton",
+               guard(this, [this](Ptr<SpriteExtractor> button) { addPageBar(std::move(button)); }));
 }
 
 void CollectionScene::addPageBar(Ptr<SpriteExtractor> button) {
@@ -51,7 +55,8 @@ void CollectionScene::ready() {
 void CollectionScene::gatherCreatures() {
   for (const auto& [id, creature] : GameSetting::def().yolkmoteMap) {
     if (creature->type == YolkmoteDef::TYPE_NUMBERING) numbered_.push_back(creature);
-    if (creature->type == YolkmoteDef::TYPE_EVENT && isCooked(creature)) ofEvents_.push_back(creature);
+    if (creature->type == YolkmoteDef::TYPE_EVENT && isCooked(creature))
+      ofEvents_.push_back(creature);
   }
   setText("achieve", std::to_string(std::ranges::count_if(numbered_, isCooked) + ofEvents_.size()));
   setText("maxAchieve", std::to_string(numbered_.size() + ofEvents_.size()));
@@ -95,7 +100,9 @@ void CollectionScene::showEntry(Row& row, const Line& line) {
   row.pose("", !viewable ? "locked" : isCooked(line.creature) ? "cooked" : "shape");
   row.setShown("voiceGroup", voices > 0);
   row.setText("voice", std::to_string(voices));
-  row.part("button")->setTouchable(viewable && (!onlyTutorialCreature_ || creature.id == TUTORIAL_YOLKMOTE_ID));
+  const auto button = row.part<vorel::PressButton>("button");
+  button->setHitMargin(-5, -10);
+  button->setTouchable(viewable && (!onlyTutorialCreature_ || creature.id == TUTORIAL_YOLKMOTE_ID));
   row.onTap("button", [this, position = line.position] {
     if (position >= 0) YolkmoteDetailDialog::show(sorted_.viewable, position);
   });
@@ -110,7 +117,8 @@ void CollectionScene::transitionOpenFinished() {
   const GuideArrow arrow = guard(this, [this](int32_t step) {
     return step == ARROW_ON_CREATURE ? placeOfTutorialCreature() : std::nullopt;
   });
-  if (processNoticeTutorial(NoticeFlagData::NOTICE_FIRST_PICTURE_BOOK, action, arrow)) setGuided(true);
+  if (processNoticeTutorial(NoticeFlagData::NOTICE_FIRST_PICTURE_BOOK, action, arrow))
+    setGuided(true);
 }
 
 void CollectionScene::setGuided(bool guided) {

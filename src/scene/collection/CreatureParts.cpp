@@ -31,7 +31,8 @@ void showTile(Parts& parts, const YolkmoteDef& creature, const std::string& grou
 
 void showPortrait(Parts& parts, const YolkmoteDef& creature) {
   parts.setPicture("icon", largeIconName(creature));
-  parts.pose("icon", UserDataWrapper::yolkmotePart().isCooked(creature.id) ? "enabled" : "disabled");
+  parts.pose("icon",
+             UserDataWrapper::yolkmotePart().isCooked(creature.id) ? "enabled" : "disabled");
   parts.setText("numberGroup.number", numberText("common.number", creature));
   parts.setShown("numberGroup", creature.type == YolkmoteDef::TYPE_NUMBERING);
   parts.setText("name", creature.name);

@@ -9,7 +9,8 @@ class LockedRecipeDialog : public ModalScene {
  public:
   static void show(int32_t yolkmoteId) { push<LockedRecipeDialog>(yolkmoteId); }
 
-  explicit LockedRecipeDialog(int32_t yolkmoteId) : ModalScene({.layout = "LockedRecipeDialog"}), id_(yolkmoteId) {}
+  explicit LockedRecipeDialog(int32_t yolkmoteId)
+      : ModalScene({.layout = "LockedRecipeDialog"}), id_(yolkmoteId) {}
 
  private:
   void layoutBuilt(const BuildResult&) override;

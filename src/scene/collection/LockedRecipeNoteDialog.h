@@ -9,7 +9,8 @@ class LockedRecipeNoteDialog : public ModalScene {
  public:
   static void show(int32_t recipeNoteId) { push<LockedRecipeNoteDialog>(recipeNoteId); }
 
-  explicit LockedRecipeNoteDialog(int32_t recipeNoteId) : ModalScene({.layout = "LockedRecipeNoteDialog"}), id_(recipeNoteId) {}
+  explicit LockedRecipeNoteDialog(int32_t recipeNoteId)
+      : ModalScene({.layout = "LockedRecipeNoteDialog"}), id_(recipeNoteId) {}
 
  private:
   void layoutBuilt(const BuildResult&) override;

@@ -24,7 +24,8 @@ std::vector<Ptr<YolkmoteDef>> choices() {
 }  // namespace
 
 void WantedListDialog::layoutBuilt(const BuildResult&) {
-  rows_.setup(*this, "list", "_WantedYolkmoteListIcon", {.gap = 4, .lineGap = 8, .top = 8, .left = 20},
+  rows_.setup(*this, "list", "_WantedYolkmoteListIcon",
+              {.gap = 4, .lineGap = 8, .top = 8, .left = 20},
               [this](Row& row, const Ptr<YolkmoteDef>& creature) {
                 const int32_t held = UserDataWrapper::yolkmotePart().getNumYolkmote(creature->id);
                 showTile(row, *creature);
@@ -32,8 +33,9 @@ void WantedListDialog::layoutBuilt(const BuildResult&) {
                 row.setShown("usedGroup", UserDataWrapper::wantedPart().exists(creature->id));
                 chooseOnTap(row, creature);
               });
-  rows_.add("_WantedNoneIcon", [](const Ptr<YolkmoteDef>& creature) { return !creature; },
-            [this](Row& row, const Ptr<YolkmoteDef>&) { chooseOnTap(row, nullptr); });
+  rows_.add(
+      "_WantedNoneIcon", [](const Ptr<YolkmoteDef>& creature) { return !creature; },
+      [this](Row& row, const Ptr<YolkmoteDef>&) { chooseOnTap(row, nullptr); });
   rows_.show(choices());
 
   const auto ground = part("quad");

@@ -13,7 +13,9 @@ class WantedReplacementDialog : public ModalScene {
   }
 
   WantedReplacementDialog(int32_t yolkmoteId, Later<void()> written)
-      : ModalScene({.layout = "WantedReplacementDialog"}), id_(yolkmoteId), written_(std::move(written)) {}
+      : ModalScene({.layout = "WantedReplacementDialog"}),
+        id_(yolkmoteId),
+        written_(std::move(written)) {}
 
  private:
   void layoutBuilt(const BuildResult&) override;

@@ -59,7 +59,8 @@ int32_t placeStates(const YolkmoteDef& creature) {
 
 }  // namespace
 
-void YolkmoteDetailDialog::show(const Creatures& yolkmotes, int32_t currentIndex, bool fromCollection) {
+void YolkmoteDetailDialog::show(const Creatures& yolkmotes, int32_t currentIndex,
+                                bool fromCollection) {
   push<YolkmoteDetailDialog>(yolkmotes, currentIndex, fromCollection);
 }
 
@@ -77,7 +78,9 @@ YolkmoteDetailDialog::YolkmoteDetailDialog(Creatures creatures, int32_t index, b
     : ModalScene({.layout = "YolkmoteDetailDialog",
                   .menu = fromCollection ? VISIBLE_ON_ALL : VISIBLE_ON_LOWER_BACK,
                   .type = fromCollection ? TYPE_CAPTURED_COVER : TYPE_MODAL}),
-      creatures_(std::move(creatures)), index_(index), fromCollection_(fromCollection) {}
+      creatures_(std::move(creatures)),
+      index_(index),
+      fromCollection_(fromCollection) {}
 
 YolkmoteDetailDialog::~YolkmoteDetailDialog() = default;
 
@@ -86,7 +89,8 @@ void YolkmoteDetailDialog::layoutBuilt(const BuildResult&) {
     part<vorel::ColorTextField>("desc")->setIgnoreHeadLinefeed(true);
     setShown("lines", false);
   }
-  serif_ = std::make_unique<SerifUI>(part<Sprite>("rightSerifGroup"), part<Sprite>("leftSerifGroup"));
+  serif_ =
+      std::make_unique<SerifUI>(part<Sprite>("rightSerifGroup"), part<Sprite>("leftSerifGroup"));
   serif_->setup();
   setText("rarityInvisible", uiText("common.invisible"));
   setShown("voiceButton1", hasFeature(FeatureDef::TYPE_RARE_VOICE));
@@ -149,9 +153,11 @@ void YolkmoteDetailDialog::turnTo(int32_t direction) {
   Engine::showLoading(classKey<YolkmoteDetailDialog>());
   // The page stays whole until the next picture is there.
   TextureCollector::loadTexture(largeIconName(*creatures_[next]), guard(this, [this, next] {
-    index_ = next;
-    load([this] { fill(); }, guard(this, [] { Engine::hideLoading(classKey<YolkmoteDetailDialog>()); }));
-  }));
+                                  index_ = next;
+                                  load([this] { fill(); }, guard(this, [] {
+                                         Engine::hideLoading(classKey<YolkmoteDetailDialog>());
+                                       }));
+                                }));
 }
 
 // ---- the page ------------------------------------------------------------------------------
@@ -211,7 +217,8 @@ void YolkmoteDetailDialog::updateButtons() {
   const Ptr<YolkmoteDef> def = creature();
   const bool cooked = Player::yolkmotePart().isCooked(def->id);
   for (const char* name : {"btn_place", "btn_share"}) setShown(name, cooked);
-  for (const char* name : {"btn_list", "btn_present", "btn_cooking"}) setShown(name, !def->uncountable);
+  for (const char* name : {"btn_list", "btn_present", "btn_cooking"})
+    setShown(name, !def->uncountable);
 
   const Later<void()> changed = guard(this, [this] { updateButtons(); });
   setupFeatureButton(*this, "btn_place", placeStates(*def), [this](int32_t states) {
@@ -220,9 +227,12 @@ void YolkmoteDetailDialog::updateButtons() {
     explain("yolkmoteDetail.message.place.disabled.desc", "yolkmoteDetail.message.place.title");
   });
   onTap("btn_share", [def] { YolkmoteShareDialog::show({def->id}); });
-  setupFeatureButton(*this, "btn_list", wantStates(*def), [def, changed](int32_t states) { want(def, states, changed); });
-  setupFeatureButton(*this, "btn_present", presentStates(*def), [def](int32_t states) { present(def, states); });
-  setupFeatureButton(*this, "btn_cooking", tryCookStates(*def), [def, changed](int32_t) { tryCook(def, changed); });
+  setupFeatureButton(*this, "btn_list", wantStates(*def),
+                     [def, changed](int32_t states) { want(def, states, changed); });
+  setupFeatureButton(*this, "btn_present", presentStates(*def),
+                     [def](int32_t states) { present(def, states); });
+  setupFeatureButton(*this, "btn_cooking", tryCookStates(*def),
+                     [def, changed](int32_t) { tryCook(def, changed); });
 }
 
 void YolkmoteDetailDialog::placeInRoom() {

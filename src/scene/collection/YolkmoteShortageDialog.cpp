@@ -20,7 +20,8 @@ void share(int32_t id, int32_t states) {
 }  // namespace
 
 YolkmoteShortageDialog::YolkmoteShortageDialog(int32_t yolkmoteId)
-    : ModalScene({.layout = "YolkmoteShortageDialog"}), creature_(GameSetting::getYolkmote(yolkmoteId)) {}
+    : ModalScene({.layout = "YolkmoteShortageDialog"}),
+      creature_(GameSetting::getYolkmote(yolkmoteId)) {}
 
 void YolkmoteShortageDialog::layoutBuilt(const BuildResult&) {
   const int32_t id = creature_->id;
@@ -28,13 +29,15 @@ void YolkmoteShortageDialog::layoutBuilt(const BuildResult&) {
   const auto kitchenware = note ? GameSetting::getKitchenware(note->kitchenwareId) : nullptr;
   showPortrait(*this, *creature_);
   setShown("kitchenware", kitchenware != nullptr);
-  if (kitchenware) setPicture("kitchenware", "recipe0@circle" + std::to_string(kitchenware->id - 1));
+  if (kitchenware)
+    setPicture("kitchenware", "recipe0@circle" + std::to_string(kitchenware->id - 1));
   setShown("happening", UserDataWrapper::yolkmotePart().isHappening(id));
   setText("cost", withCommas(creature_->cost));
 
   setupWantButton();
   setupCookButton();
-  setupFeatureButton(*this, "shareButton",
+  setupFeatureButton(
+      *this, "shareButton",
       YolkoActUtil::checkState(id, YolkoActUtil::getShareCheckStates(), areFriendsLocked(), false),
       [id](int32_t states) { share(id, states); });
   backOnTap("btn_back");

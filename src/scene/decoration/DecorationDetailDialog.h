@@ -9,7 +9,8 @@ class DecorationDetailDialog : public ModalScene {
  public:
   static void show(int32_t id) { push<DecorationDetailDialog>(id); }
 
-  explicit DecorationDetailDialog(int32_t id) : ModalScene({.layout = "DecorationDetailDialog"}), id_(id) {}
+  explicit DecorationDetailDialog(int32_t id)
+      : ModalScene({.layout = "DecorationDetailDialog"}), id_(id) {}
 
  private:
   void layoutBuilt(const BuildResult&) override;

@@ -48,7 +48,7 @@ void DecorationPurchaseDialog::layoutBuilt(const BuildResult&) {
 }
 
 void DecorationPurchaseDialog::update() {
-  room_->price && UserDataWrapper::wrapper().isAvailable(*item_) ? showOffer() : showCondition();
+  room_->price&& UserDataWrapper::wrapper().isAvailable(*item_) ? showOffer() : showCondition();
 }
 
 void DecorationPurchaseDialog::showOffer() {
@@ -71,9 +71,8 @@ void DecorationPurchaseDialog::showCondition() {
 }
 
 void DecorationPurchaseDialog::buy() {
-  buyItem(*this, *item_, guard(this, [this] {
-            closeThen(always([bought = bought_] { showAcquired(bought); }));
-          }));
+  buyItem(*this, *item_,
+          guard(this, [this] { closeThen(always([bought = bought_] { showAcquired(bought); })); }));
 }
 
 }  // namespace yolkmote

@@ -19,7 +19,8 @@ void ShareCard::addedToContainer() {
   setBackButtonCallback(guard(this, [this] { backButtonCallback(); }));
   setVisibleState(VISIBLE_NONE);
   BannerAdvertisingManager::hideAllBanner();
-  touchedStage_ = std::make_shared<Engine::TouchCallback::element_type>([this](const quorral::Touch& touch) {
+  touchedStage_ =
+      std::make_shared<Engine::TouchCallback::element_type>([this](const quorral::Touch& touch) {
         if (touch.phase == quorral::TouchPhase::ENDED) share();
       });
   Engine::addTouchStageCallback(touchedStage_);

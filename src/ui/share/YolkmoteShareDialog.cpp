@@ -8,16 +8,21 @@
 namespace yolkmote {
 
 void YolkmoteShareDialog::show(const std::vector<int32_t>& yolkmoteIds) {
-  Engine::pushScene(std::make_shared<YolkmoteShareDialog>(yolkmoteIds.at(0), ItemParam::KIND_RECIPE, false));
+  Engine::pushScene(
+      std::make_shared<YolkmoteShareDialog>(yolkmoteIds.at(0), ItemParam::KIND_RECIPE, false));
 }
 
 void YolkmoteShareDialog::showFromGacha(int32_t itemId, int32_t itemKind) {
-  Engine::pushScene(std::make_shared<YolkmoteShareDialog>(itemId, itemKind, true), Engine::TRANSITION_FADE);
+  Engine::pushScene(std::make_shared<YolkmoteShareDialog>(itemId, itemKind, true),
+                    Engine::TRANSITION_FADE);
 }
 
 YolkmoteShareDialog::YolkmoteShareDialog(int32_t id, int32_t kind, bool fromGacha)
-    : ShareCard("YolkmoteShareDialogLayout", {SnsShareDialog::SHARE_YOLKMOTE, kind == ItemParam::KIND_RECIPE ? id : 0}),
-      id_(id), kind_(kind), fromGacha_(fromGacha) {}
+    : ShareCard("YolkmoteShareDialogLayout",
+                {SnsShareDialog::SHARE_YOLKMOTE, kind == ItemParam::KIND_RECIPE ? id : 0}),
+      id_(id),
+      kind_(kind),
+      fromGacha_(fromGacha) {}
 
 void YolkmoteShareDialog::layoutBuilt(const BuildResult&) {
   const auto creature = kind_ == ItemParam::KIND_RECIPE ? GameSetting::getYolkmote(id_) : nullptr;
