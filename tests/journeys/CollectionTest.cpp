@@ -20,7 +20,6 @@
 #include "scene/decoration/DecorationPurchaseDialog.h"
 #include "scene/decoration/DecorationScene.h"
 #include "scene/home/HomeScene.h"
-#include "ui/kit/GoTo.h"
 #include "ui/share/WantedShareDialog.h"
 #include "ui/share/YolkmoteShareDialog.h"
 
@@ -84,7 +83,7 @@ TEST_P(Collection, TheBookSortsAndItsCardLeafsRoundAndPlaces) {
   read(creature(22)->name);
   look("card-uncooked");
   EXPECT_FALSE(shows("btn_place") || shows("desc"));
-  swipe("icon", -300);
+  swipe("quad", -300);
   read(creature(1)->name);
   tap("rightButton");
   tap("voiceButton0");
@@ -116,7 +115,7 @@ TEST_P(Collection, ANewcomerIsShownTheBookAndWhatHeLacks) {
     until("the guide has spoken", [&] {
       if (done()) return true;
       pressBack();
-      tapAt(320, 1050);
+      tapAt(320, 920);
       run(0.3);
       return false;
     });
@@ -170,11 +169,11 @@ TEST_P(Collection, WishesFillTheSlotsAndThenReplaceOne) {
   goBack();
 
   tap("profileButton");
-  tap("WANTED0");
+  tap("wanted0.button");
   look("picker");
-  tapAt(320, 1060);
+  tapAt(12, 500);
   leave<WantedListDialog>();
-  tap("WANTED0");
+  tap("wanted0.button");
   tap("%wantedList.none");
   leave<WantedListDialog>();
   settle();
@@ -277,7 +276,10 @@ TEST_P(Collection, RoomsAreBoughtAndMovedInto) {
   look("room-locked");
   dismiss(GameSetting::getDecoration(4)->conditionDesc);
 
-  goTo(MenuConstants::STATE_DECORATION);
+  tap("usefulButton");
+  tap("btn_tab0");
+  look("own-rooms");
+  tap("decorationButton");
   arriveAt<DecorationScene>();
   look("rooms");
   tap(row(GameSetting::getDecoration(2)->name), "button");
@@ -332,7 +334,7 @@ TEST_F(CollectionRules, PagesAreCutByNumberAndByCount) {
                                                     {{237, 138}, {137, 38}, {37, 1}}};
   for (const auto& pages : ranges) {
     for (int32_t page = 0; page < 3; ++page) {
-      if (page > 0) tapAt(236 + 84 * page, 915);
+      if (page > 0) tapAt(224 + 96 * page, 915);
       read(uiText("common.from.to", pages[page].first, pages[page].second));
     }
     tap("btn_tab0");

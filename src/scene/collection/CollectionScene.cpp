@@ -15,6 +15,7 @@ namespace yolkmote {
 
 namespace {
 constexpr int32_t BAR_WIDTH = 400, BAR_BUTTONS = 5, BAR_BELOW_LIST = 15;
+constexpr int32_t NOTICE = NoticeFlagData::NOTICE_FIRST_PICTURE_BOOK;
 // What the guide's talk asks for.
 constexpr int32_t TALK_ENDS = 0, ARROW_ON_CREATURE = 1;
 
@@ -74,8 +75,11 @@ void CollectionScene::offerTabs() {
 }
 
 void CollectionScene::addedToContainer() {
-  setBackButtonCallback(always(goHome));
   showResidentMenuUI(VISIBLE_ON_ALL);
+  // A card that opened during the fade would lie under the talk that waits for one.
+  const bool talkPends = UserDataWrapper::wrapper().isCanStartNoticeFlag(NOTICE);
+  setGuided(talkPends);
+  setTouchable(!talkPends);
 }
 
 // ---- browsing ------------------------------------------------------------------------------
@@ -117,8 +121,8 @@ void CollectionScene::transitionOpenFinished() {
   const GuideArrow arrow = guard(this, [this](int32_t step) {
     return step == ARROW_ON_CREATURE ? placeOfTutorialCreature() : std::nullopt;
   });
-  if (processNoticeTutorial(NoticeFlagData::NOTICE_FIRST_PICTURE_BOOK, action, arrow))
-    setGuided(true);
+  setTouchable(true);
+  if (processNoticeTutorial(NOTICE, action, arrow)) setGuided(true);
 }
 
 void CollectionScene::setGuided(bool guided) {

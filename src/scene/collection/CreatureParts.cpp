@@ -24,7 +24,7 @@ void showTile(Parts& parts, const YolkmoteDef& creature, const std::string& grou
   const std::string digits =
       StringUtil::decimalFormat(uiText("common.number.format"), creature.number);
   parts.setText(group + "number", uiText("common.number", digits));
-  parts.setShown(group + "number", creature.type == YolkmoteDef::TYPE_NUMBERING);
+  parts.setShown(group + "numberGroup", creature.type == YolkmoteDef::TYPE_NUMBERING);
   parts.setText(group + "name", creature.getWrappedName());
   parts.setPicture(group + "icon", YolkmoteUtil::getCollectionIconName(creature.id));
 }

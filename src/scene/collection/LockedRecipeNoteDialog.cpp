@@ -12,6 +12,7 @@ void LockedRecipeNoteDialog::layoutBuilt(const BuildResult&) {
   const auto note = GameSetting::getRecipeNote(id_);
   const auto kitchenware = GameSetting::getKitchenware(note->kitchenwareId);
   const auto record = UserDataWrapper::recipeNotePart().getRecipeNote(id_);
+  if (kitchenware) setPicture("book", "recipe0@recipe" + std::to_string(kitchenware->type));
   setText("price", std::to_string(note->price));
   setText("desc", uiText("lockedRecipeNote.desc", kitchenware ? kitchenware->name : "",
                          StringUtil::removeAll(note->name, "\n")));

@@ -39,8 +39,8 @@ void WantedListDialog::layoutBuilt(const BuildResult&) {
   rows_.show(choices());
 
   const auto ground = part("quad");
-  ground->addEventListener(Event::TOUCH, [this, ground = ground.get()](Event& event) {
-    if (static_cast<quorral::TouchEvent&>(event).getTouch(ground, quorral::TouchPhase::ENDED))
+  ground->addEventListener(quorral::TouchEvent::TOUCH, [this, ground = ground.get()](Event& event) {
+    if (static_cast<quorral::TouchEvent&>(event).getTouch(*ground, quorral::TouchPhase::ENDED))
       backButtonCallback();
   });
 }

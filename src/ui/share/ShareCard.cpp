@@ -1,6 +1,7 @@
 #include "ui/share/ShareCard.h"
 
 #include "common/ads/BannerAdvertisingManager.h"
+#include "engine/Engine.h"
 #include "engine/sound/SoundManager.h"
 #include "platform/quorral/events/Touch.h"
 #include "vorel/display/ManuallySpineButton.h"
@@ -19,15 +20,14 @@ void ShareCard::addedToContainer() {
   setBackButtonCallback(guard(this, [this] { backButtonCallback(); }));
   setVisibleState(VISIBLE_NONE);
   BannerAdvertisingManager::hideAllBanner();
-  touchedStage_ =
-      std::make_shared<Engine::TouchCallback::element_type>([this](const quorral::Touch& touch) {
-        if (touch.phase == quorral::TouchPhase::ENDED) share();
-      });
-  Engine::addTouchStageCallback(touchedStage_);
+  Engine::addTouchStageCallback(classKey<ShareCard>(),
+                                guard(this, [this](const quorral::Touch& touch) {
+                                  if (touch.phase == quorral::TouchPhase::ENDED) share();
+                                }));
 }
 
 void ShareCard::share() {
-  stopListening();
+  Engine::removeTouchStageCallback(classKey<ShareCard>());
   const quorral::Rectangle card(0, 0, Engine::sceneWidth(), Engine::sceneHeight());
   SnsShareDialog::show(quorral::Display::current().drawToBitmap(*displaySprite, card, 1),
                        sharing_.type, false, guard(this, [this] { backButtonCallback(); }),
@@ -35,18 +35,14 @@ void ShareCard::share() {
 }
 
 void ShareCard::backButtonCallback() {
-  stopListening();
+  Engine::removeTouchStageCallback(classKey<ShareCard>());
   Screen::backButtonCallback();
   setBackButtonCallback({});
   Engine::popScene(self<ShareCard>());
 }
 
-void ShareCard::stopListening() {
-  if (touchedStage_) Engine::removeTouchStageCallback(std::exchange(touchedStage_, nullptr));
-}
-
 void ShareCard::dispose() {
-  stopListening();
+  Engine::removeTouchStageCallback(classKey<ShareCard>());
   Screen::dispose();
 }
 

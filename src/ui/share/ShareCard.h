@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/Engine.h"
 #include "ui/kit/Screen.h"
 #include "ui/share/SnsShareDialog.h"
 
@@ -31,10 +30,8 @@ class ShareCard : public Screen {
  private:
   void ready() override;
   void share();
-  void stopListening();
 
   const Sharing sharing_;
-  Engine::TouchCallback touchedStage_;
 };
 
 }  // namespace yolkmote

@@ -3,6 +3,7 @@
 #include "common/YolkmoteUtil.h"
 #include "data/GameSetting.h"
 #include "data/compati/ItemParam.h"
+#include "engine/Engine.h"
 #include "util/Chance.h"
 
 namespace yolkmote {

@@ -7,12 +7,15 @@
 #include "data/compati/ItemParam.h"
 #include "engine/Engine.h"
 #include "scene/decoration/DecorationDetailDialog.h"
+#include "ui/kit/GoTo.h"
 
 namespace yolkmote {
 
 namespace {
 /// The guide's arrows: both point at the tab of the rooms.
 enum Arrow { POINTS, POINTS_AND_OPENS };
+/// In place of a room's id: the way to all rooms, also those that the player lacks.
+constexpr int32_t ALL_ROOMS = -1;
 }  // namespace
 
 void UsefulAndDecorationListDialog::layoutBuilt(const BuildResult& built) {
@@ -25,6 +28,11 @@ void UsefulAndDecorationListDialog::layoutBuilt(const BuildResult& built) {
     row.pose("", chosen ? "disable" : "enable");
     row.onTap("button", [id = room.id] { DecorationDetailDialog::show(id); });
   });
+  rows.add(
+      "_DecorationButton", [](const Entry& entry) { return entry.id == ALL_ROOMS; },
+      [](Row& row, const Entry&) {
+        row.onTap("decorationButton", [] { goTo(STATE_DECORATION); });
+      });
   tabs_.emplace(part<quorral::Sprite>("tabGroup"),
                 [this](int32_t tab) { tab == TAB_DECORATION ? showDecorations() : showUsefuls(); });
 }
@@ -38,6 +46,7 @@ void UsefulAndDecorationListDialog::showDecorations() {
   for (const auto& [id, owned] : UserDataWrapper::decorationPart().getAcquiredDecorationMap()) {
     if (GameSetting::getDecoration(id)) rooms.push_back({ItemParam::KIND_DECORATION, id});
   }
+  rooms.push_back({ItemParam::KIND_DECORATION, ALL_ROOMS});
   pose("dialogSprite", "pos0");
   rows.show(std::move(rooms));
 }
