@@ -20,6 +20,7 @@
 #include "scene/decoration/DecorationPurchaseDialog.h"
 #include "scene/decoration/DecorationScene.h"
 #include "scene/home/HomeScene.h"
+#include "scene/kitchen/CookingScene.h"
 #include "ui/share/WantedShareDialog.h"
 #include "ui/share/YolkmoteShareDialog.h"
 
@@ -83,7 +84,7 @@ TEST_P(Collection, TheBookSortsAndItsCardLeafsRoundAndPlaces) {
   read(creature(22)->name);
   look("card-uncooked");
   EXPECT_FALSE(shows("btn_place") || shows("desc"));
-  swipe("quad", -300);
+  swipe("imgLineDot1", -300);
   read(creature(1)->name);
   tap("rightButton");
   tap("voiceButton0");
@@ -343,6 +344,27 @@ TEST_F(CollectionRules, PagesAreCutByNumberAndByCount) {
   tap("btn_tab1");
   tapAt(320, 915);
   read("yolkmote.category.3");  // goes on from the first page, and has its header again
+}
+
+TEST_F(CollectionRules, CookingLeadsToTheRightPageOfTheKitchen) {
+  startAtHome({{"cooking", {2, 600}}});
+  Card::tryCook(creature(22));
+  arriveAt<CookingScene>();
+  read(creature(22)->name);
+  look("confirm");
+  EXPECT_FALSE(says(creature(10)->name));
+  tap("roomButton");
+  leave<CookingScene>();
+  settle();
+
+  Card::tryCook(creature(18));
+  read("yolkmoteShortage.cooking.alreadyCooking.desc");
+  goBack();
+  settle();
+  EXPECT_FALSE(opened<CookingScene>());
+  Card::tryCook(creature(21));
+  read(GameSetting::getRecipeNote(3)->name);
+  read(creature(20)->name);
 }
 
 TEST_F(CollectionRules, TheServerRefusesWhatNoCardOffers) {
