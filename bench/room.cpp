@@ -1,4 +1,4 @@
-// One drawn frame of the room at its fullest: a shower of 127 items, and ten touch words.
+// One drawn frame of the room at its fullest: a shower of 127 items, and over ten touch words.
 #include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 
@@ -20,8 +20,8 @@ void frame(benchmark::State& state) {
   game.run(6);
   const auto items = game.see<quorral::Sprite>("frontHeavenGroup.itemGroup");
   for (auto _ : state) {
-    // A word shows for twelve frames.
-    creature->dispatchEventWith(quorral::Event::TRIGGERED);
+    // A word shows for eight frames.
+    for (int32_t taps = 0; taps < 2; ++taps) creature->dispatchEventWith(quorral::Event::TRIGGERED);
     game.frame();
     glFinish();
   }

@@ -3,6 +3,7 @@
 #include "data/compati/UserData.h"
 #include "journeys/Journey.h"
 #include "scene/home/HomeScene.h"
+#include "scene/kitchen/CookingScene.h"
 
 using namespace yolkmote;
 using Words = TuvServletConstants;
@@ -80,6 +81,36 @@ TEST_P(HomeOnBothPhones, TheCameraOpensOnlyWithItsPermission) {
   tap("cameraButton");
   tap("btn0");
   until("the camera", [this] { return sent(Words::GENERAL_ENTER_AR) == 1; });
+}
+
+TEST_F(HomeButtons, ASlotCountsDownAndItAndTheBadgesLeadIntoCookingOnce) {
+  startAtHome({{"cooking", {2, 100}}, {"quietMissions"}});
+  tap("leftButton.ArrowButton");
+  reach("rightButton.ArrowButton");
+  const std::string rest = textOf("kitchenware1.time");
+  look("cooking");
+  EXPECT_LT(textOf("kitchenware1.time"), rest);
+  passTime(100);
+  see("kitchenware1.done");
+  look("finished");
+
+  doubleTap("kitchenware0.button");
+  arriveAt<CookingScene>();
+  UserDataWrapper::wrapper().placeYolkmote(27);
+  goBack();
+  leave<CookingScene>();
+  EXPECT_EQ(sent(Words::GENERAL_ENTER_COOKING), 1);
+  for (const char* badge : {"emptyButton", "completedButton"}) {
+    tap("rightButton.ArrowButton");
+    see("yolkmoteButton.image");
+    reach("leftButton.ArrowButton");
+    look("newlyPlaced");
+    tap(badge);
+    arriveAt<CookingScene>();
+    look(badge);
+    goBack();
+    leave<CookingScene>();
+  }
 }
 
 TEST_F(HomeButtons, TheTickersTurn) {

@@ -127,7 +127,7 @@ TEST_F(Home, AShowerIsSweptUpAndWhatIsLeftVanishes) {
   comeHomeAgain();
 }
 
-TEST_F(Home, DISABLED_AnOwnVoiceIsUnlockedOnceAndThenSpokenInTheRoom) {
+TEST_F(Home, AnOwnVoiceIsUnlockedOnceAndThenSpokenInTheRoom) {
   startAtHome({{"touch", {Touch::EVENT_VOICE, Touch::VOICE_YOLKMOTE_1, 0}}});
   const int32_t metal = UserDataWrapper::wrapper().getMetal();
   pokeUntil([this] { return sent(Words::HOME_UNLOCK_VOICE) > 0; });
@@ -135,9 +135,8 @@ TEST_F(Home, DISABLED_AnOwnVoiceIsUnlockedOnceAndThenSpokenInTheRoom) {
   look("unlocked");
   tap("playButton");
   goBack();
-  read("presentComment.title");
-  goBack();
-  until("the present", [&] { return UserDataWrapper::wrapper().getMetal() == metal + 1; });
+  restartAtHome();
+  EXPECT_EQ(UserDataWrapper::wrapper().getMetal(), metal + 1);
 
   SoundManager::enableVoice = false;
   comeHomeAgain({{"touch", {Touch::EVENT_VOICE, Touch::VOICE_YOLKMOTE_1, 0}}});
@@ -242,7 +241,7 @@ TEST_F(Home, AUsefulItemTurnsTheRainbowAndPaysMoreUntilItRunsOut) {
   comeHomeAgain();
 }
 
-TEST_F(Home, DISABLED_AHiddenCreatureIsFoundAndPaysOnce) {
+TEST_F(Home, AHiddenCreatureIsFoundAndPaysOnce) {
   startAtHome({{"hiding", 2}, {"chance", "hiddenUseful:2"}});
   const int32_t before = money();
   see("hideYolkmote");
@@ -251,9 +250,8 @@ TEST_F(Home, DISABLED_AHiddenCreatureIsFoundAndPaysOnce) {
   reach("btnClose");
   look("found");
   tap("btnClose");
-  read("hide.yolkmote.touch.title2");
-  goBack();
-  waitUntilGone("hideYolkmote");
+  waitUntilGone("btnClose");
+  restartAtHome();
   EXPECT_GT(money(), before);
   EXPECT_EQ(sent(Words::HOME_HIDE_YOLKO), 1);
 

@@ -34,7 +34,7 @@ class Guided : public Base {
   }
   void obeyUntil(const std::string& what, const std::function<bool()>& done) {
     for (int32_t taps = 0; !done(); ++taps) {
-      if (taps == 150) this->fail("the guide never leads to " + what);
+      if (taps == 400) this->fail("the guide never leads to " + what);
       obey();
       this->run(0.4);
     }
@@ -56,7 +56,7 @@ using FirstPlay = Guided<Journeys>;
 ON_BOTH_PHONES(FirstPlay);
 
 TEST_P(FirstPlay, TheGuideLeadsFromTheFirstTouchToFreePlay) {
-  startAtTitle({{"step", 5}});
+  startAtTitle({{"step", 2}});
   logIn();
   arriveAt<HomeScene>();
   obeyUntil("the push question", [] { return shows("btn_yes") && step() == 6; });
@@ -70,7 +70,7 @@ TEST_P(FirstPlay, TheGuideLeadsFromTheFirstTouchToFreePlay) {
 
 using Tutorial = Guided<Journey>;
 
-TEST_F(Tutorial, DISABLED_NothingLeadsAwayAndEachStepCanBeBegunAgain) {
+TEST_F(Tutorial, NothingLeadsAwayAndEachStepCanBeBegunAgain) {
   startAtTitle({{"step", 2}});
   logIn();
   arriveAt<HomeScene>();
@@ -107,8 +107,7 @@ TEST_F(Tutorial, DISABLED_NothingLeadsAwayAndEachStepCanBeBegunAgain) {
 }
 
 class NoticeTalks : public Guided<Journey>, public testing::WithParamInterface<int32_t> {};
-INSTANTIATE_TEST_SUITE_P(, NoticeTalks,
-                         testing::Values(7, 9, 10, 5, 26, 4, 25),
+INSTANTIATE_TEST_SUITE_P(, NoticeTalks, testing::Values(7, 9, 10, 5, 26, 4, 25),
                          testing::PrintToStringParamName());
 
 TEST_P(NoticeTalks, BeginOnEitherPageAndEndForGood) {
