@@ -135,8 +135,9 @@ TEST_F(Home, AnOwnVoiceIsUnlockedOnceAndThenSpokenInTheRoom) {
   look("unlocked");
   tap("playButton");
   goBack();
-  restartAtHome();
-  EXPECT_EQ(UserDataWrapper::wrapper().getMetal(), metal + 1);
+  read("presentComment.title");
+  goBack();
+  until("the present", [&] { return UserDataWrapper::wrapper().getMetal() == metal + 1; });
 
   SoundManager::enableVoice = false;
   comeHomeAgain({{"touch", {Touch::EVENT_VOICE, Touch::VOICE_YOLKMOTE_1, 0}}});
@@ -250,8 +251,9 @@ TEST_F(Home, AHiddenCreatureIsFoundAndPaysOnce) {
   reach("btnClose");
   look("found");
   tap("btnClose");
-  waitUntilGone("btnClose");
-  restartAtHome();
+  read("hide.yolkmote.touch.title2");
+  goBack();
+  waitUntilGone("hideYolkmote");
   EXPECT_GT(money(), before);
   EXPECT_EQ(sent(Words::HOME_HIDE_YOLKO), 1);
 
