@@ -10,6 +10,7 @@
 #include "ui/ads/VideoAdConfirmDialog.h"
 #include "ui/ads/VideoAdWaitingDialog.h"
 #include "ui/items/AcquiredItemDialog.h"
+#include "ui/items/ConvertDialog.h"
 #include "ui/menu/ResidentMenuUI_Yolkmote.h"
 #include "util/Logger.h"
 
@@ -85,10 +86,8 @@ void MovieButton::claim() {
                guard(this, [reward, again] {
                  if (!*reward) return;
                  Screen::updateScenes();
-                 std::vector<Ptr<ConvertParam>> conversions;
-                 for (const Value& acquired : (*reward)->acquired)
-                   conversions.push_back(acquired.maybe<ConvertParam>());
-                 AcquiredItemDialog::show((*reward)->items, conversions, again);
+                 AcquiredItemDialog::show((*reward)->items,
+                                          ConvertDialog::among((*reward)->acquired), again);
                }));
 }
 
