@@ -54,10 +54,12 @@ TEST_P(HomeOnBothPhones, ABeginnerSeesOnlyWhatHeHasEarnedAndIsAskedBeforeQuittin
 
 TEST_P(HomeOnBothPhones, AFriendsAnswerShowsOnceAndStaysAWhile) {
   startAtHome({{"visited", "0"}});
-  until("the answer", [this] {
-    if (!shows("messageGroup") && canTouch() && !shows("leftButton.ArrowButton")) pressBack();
-    return shows("messageGroup");
-  });
+  // The notice of what he has left comes first.
+  read("Mochi");
+  EXPECT_FALSE(shows("messageGroup"));
+  goBack();
+  see("messageGroup");
+  settle();
   tapAt(320, 800);
   look("answer");
   EXPECT_TRUE(shows("messageGroup"));
