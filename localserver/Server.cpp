@@ -168,11 +168,15 @@ void Server::serveFiles() {
 
 std::optional<Bytes> Server::file(const std::string& path) const {
   if (path.starts_with("setting/")) return master_.file(path.substr(8));
-  if (const auto content = package_.read(path)) return content;
+  // What the game doesn't bring along lies in a folder of the server's own.
+  const auto read = [this](const std::string& name) {
+    return package_.read(package_.exists(name) ? name : "server/" + name);
+  };
+  if (const auto content = read(path)) return content;
   // What no language has of its own lies under rsrc/.
   const size_t slash = path.find('/');
   if (!path.starts_with("rsrc_") || slash == std::string::npos) return std::nullopt;
-  return package_.read("rsrc" + path.substr(slash));
+  return read("rsrc" + path.substr(slash));
 }
 
 // ---- without a session ---------------------------------------------------------------------

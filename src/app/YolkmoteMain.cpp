@@ -9,6 +9,7 @@
 #include "data/DataStorage.h"
 #include "engine/Engine.h"
 #include "net/ApplicationSettings.h"
+#include "platform/phone/Screen.h"
 #include "platform/phone/SimulatedPhone.h"
 #include "platform/runtime/Faces.h"
 #include "platform/runtime/Files.h"
@@ -33,11 +34,12 @@ int32_t platformOf(const std::string& phone) {
 }
 
 /// Its memory lies in the storage folder.
-void installPhone(int32_t platform) {
-  const bool isPhone = platform == 0 || platform == 1;
-  phone::install(
-      isPhone ? std::make_shared<phone::SimulatedPhone>(phone::Platform(platform), storePriceOf)
-              : nullptr);
+std::shared_ptr<phone::SimulatedPhone> newPhone(int32_t platform,
+                                                const std::vector<std::string>& troubles) {
+  if (platform != 0 && platform != 1) return nullptr;
+  auto phone = std::make_shared<phone::SimulatedPhone>(phone::Platform(platform), storePriceOf);
+  for (const std::string& name : troubles) phone->device().setTrouble(phone::troubleNamed(name));
+  return phone;
 }
 
 }  // namespace
@@ -47,7 +49,9 @@ YolkmoteMain::YolkmoteMain(int argc, char** argv) : data_(defaultDataFolder()) {
       {"--phone", &phone_}, {"--package", &package_}, {"--data", &data_}, {"--server", &server_}};
   for (int i = 1; i < argc; ++i) {
     const auto option = options.find(argv[i]);
-    if (option == options.end()) {
+    if (argv[i] == std::string_view("--trouble") && i + 1 < argc) {
+      troubles_.push_back(argv[++i]);
+    } else if (option == options.end()) {
       url_ = argv[i];
     } else if (i + 1 < argc) {
       *option->second = argv[++i];
@@ -94,8 +98,10 @@ void YolkmoteMain::start(runtime::Window& window) {
   settings.margin = DESIGN_WIDTH_MARGIN;
   settings.platform = platformOf(phone_);
   settings.initialScene = [] { return std::make_shared<InitialScene>(); };
-  installPhone(settings.platform);
+  const auto phone = newPhone(settings.platform, troubles_);
+  phone::install(phone);
   Engine::init(window, settings);
+  if (phone) phone->device().screen().attach(quorral::Display::current());
   wireGame();
 }
 

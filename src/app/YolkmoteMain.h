@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string>
+#include <vector>
 
 namespace runtime {
 class Window;
@@ -14,7 +15,9 @@ class YolkmoteMain {
  public:
   static constexpr int32_t DESIGN_WIDTH = 640, DESIGN_HEIGHT = 1136, DESIGN_WIDTH_MARGIN = 30;
 
-  /// yolkmote [--phone android|ios|none] [--package FOLDER] [--data FOLDER] [--server HOST] [URL]
+  /// yolkmote [--phone android|ios|none] [--package FOLDER] [--data FOLDER] [--server HOST]
+  ///          [--trouble NAME]... [URL]
+  /// platform/phone/SimulatedDevice.h names the troubles.
   YolkmoteMain(int argc, char** argv);
   /// Only one program uses a data folder: where one runs, it gets the URL and comes to the front.
   int run();
@@ -25,6 +28,7 @@ class YolkmoteMain {
   std::string inbox() const;
 
   std::string phone_ = "android", package_ = "build/package", data_, server_, url_;
+  std::vector<std::string> troubles_;
 };
 
 }  // namespace yolkmote

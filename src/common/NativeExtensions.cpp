@@ -13,6 +13,7 @@
 #include "extensions/PushNotificationContext.h"
 #include "extensions/SystemExtensions.h"
 #include "extensions/TuvNativeExtension.h"
+#include "extensions/ads/IMobileNativeExtension.h"
 #include "platform/runtime/Shutdown.h"
 #include "platform/runtime/Window.h"
 #include "util/Logger.h"
@@ -80,6 +81,7 @@ void NativeExtensions::shutdown() {
 }
 
 void NativeExtensions::adsSetup(const Ptr<vorel::TaskQueue>& queue) {
+  ImobileExtension::setup();
   if (DataStorage::getLocalData()->canShowVideo()) VideoAdvertisingManager::setup();
   OfferwallAdvertisingManager::setup();
   BannerAdvertisingManager::setup();

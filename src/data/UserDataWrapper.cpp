@@ -264,7 +264,7 @@ int32_t UserDataWrapper::getTimeZoneOffset() const {
   return isInitialized() ? data()->timeZoneOffset : 0;
 }
 runtime::CalendarTime UserDataWrapper::getTimeZoneTime() const {
-  return TimeZoneUtil::getTimeZoneTime(record().timeZoneOffset);
+  return TimeZoneUtil::getTimeZoneTime(getTimeZoneOffset());
 }
 double UserDataWrapper::getTimeZoneTimeInMillis() const {
   if (!isInitialized()) return 0;

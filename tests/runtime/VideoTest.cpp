@@ -8,7 +8,9 @@
 #include "platform/runtime/ByteStream.h"
 #include "platform/runtime/Clock.h"
 #include "platform/runtime/SoundMixer.h"
+#include "platform/runtime/VideoWriter.h"
 #include "support/Media.h"
+#include "support/TestFolder.h"
 
 namespace runtime {
 namespace {
@@ -70,6 +72,27 @@ class VideoTest : public testing::Test {
   ManualClock clock_;
   float loudest_ = 0;
 };
+
+TEST_F(VideoTest, playsWhatTheWriterWrote) {
+  std::vector<float> tone(2 * 44100);
+  for (size_t i = 0; i < tone.size(); ++i) tone[i] = 0.5f * std::sin(i * 0.06f);
+  const TestFolder folder;
+  for (const auto sound : {std::span<const float>(tone), std::span<const float>()}) {
+    VideoWriter writer({51, 31, 15, sound, sound});
+    for (int32_t i = 0; i < 15; ++i) writer.addPicture(Bitmap(51, 31, false, 0xFFFF0000));
+    for (int32_t i = 0; i < 15; ++i) writer.addPicture(Bitmap(200, 90, false, 0xFF0000FF));
+    folder.write("written.mp4", writer.finish());
+
+    const auto video = Video::open(folder.resolve("written.mp4"));
+    EXPECT_EQ(video->picture()->bounds(), (PixelRect{0, 0, 50, 30}));
+    EXPECT_NEAR(video->duration(), 2, 0.05);
+    EXPECT_EQ(shown(*video), "red");
+    video->resume();
+    play(*video, 1200);
+    EXPECT_EQ(shown(*video), "blue");
+    EXPECT_EQ(loudest_ > 0.2f, !sound.empty());
+  }
+}
 
 TEST_F(VideoTest, waitsOnItsFirstFrameThenPlaysPicturesAndSoundToTheEnd) {
   auto video = Video::open(redThenBlue());

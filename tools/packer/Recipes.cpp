@@ -6,6 +6,7 @@
 
 #include "Atlas.h"
 #include "Files.h"
+#include "Film.h"
 #include "Sound.h"
 #include "platform/runtime/Json.h"
 #include "platform/skeleton/SkeletonWriter.h"
@@ -97,6 +98,7 @@ const Recipe RECIPES[] = {
     {".notes.json", 2, {".mp3"}, makeSound},
     {".atlas/", 1, {".png", ".xml"}, makeAtlas},
     {".skeleton/", 1, {".skel", ".atlas", ".png"}, makeSkeleton},
+    {".film/", 1, {".mp4"}, [](const Source& source) { return Made{makeFilm(source.path)}; }},
     {".svg", 1, {".png"}, makePicture},
     {".json", 1, {".json"}, copyJson},
     {".txt", 1, {".txt"}, copy},

@@ -1,5 +1,6 @@
 #include "platform/phone/SimulatedDevice.h"
 
+#include "platform/phone/Screen.h"
 #include "platform/runtime/Clock.h"
 #include "platform/runtime/Crypto.h"
 #include "platform/runtime/Json.h"
@@ -16,9 +17,25 @@ std::string keyOf(Permission permission) {
 
 }  // namespace
 
+Trouble troubleNamed(const std::string& name) {
+  static const std::map<std::string, Trouble> NAMES = {
+      {"no-ads", Trouble::NO_ADS}, {"ads-fail", Trouble::ADS_FAIL}, {"refuse", Trouble::REFUSE}};
+  const auto found = NAMES.find(name);
+  if (found == NAMES.end()) throw std::invalid_argument("there is no trouble " + name);
+  return found->second;
+}
+
 SimulatedDevice::SimulatedDevice(Platform platform, PriceOf priceOf)
     : priceOf_(std::move(priceOf)),
-      memory_(platform == Platform::ANDROID ? "phone_android" : "phone_ios") {}
+      memory_(platform == Platform::ANDROID ? "phone_android" : "phone_ios"),
+      screen_(std::make_unique<Screen>()) {}
+
+SimulatedDevice::~SimulatedDevice() = default;
+
+void SimulatedDevice::setTrouble(Trouble trouble, bool on) {
+  troubles_.erase(trouble);
+  if (on) troubles_.insert(trouble);
+}
 
 std::string SimulatedDevice::idFor(const std::string& purpose) {
   const std::string key = "id." + purpose;
@@ -40,7 +57,7 @@ void SimulatedDevice::allow(Permission permission) {
 }
 
 std::optional<std::string> SimulatedDevice::buy(const std::string& productId) {
-  if (!priceOf(productId)) return std::nullopt;
+  if (!priceOf(productId) || has(Trouble::REFUSE)) return std::nullopt;
   const std::string receipt =
       runtime::toJson(Value::Map{{"orderId", runtime::randomUuid()},
                                  {"productId", productId},
@@ -70,6 +87,16 @@ std::optional<std::string> SimulatedDevice::purchaseOf(const std::string& produc
 void SimulatedDevice::settle(const std::string& receipt) {
   std::vector<std::string> receipts = purchases();
   if (std::erase(receipts, receipt)) keepPurchases(receipts);
+}
+
+int32_t SimulatedDevice::points(const std::string& company) const {
+  return memory_.get("points." + company).toInt();
+}
+
+void SimulatedDevice::addPoints(const std::string& company, int32_t more) {
+  if (more == 0) return;
+  memory_.set("points." + company, points(company) + more);
+  memory_.flush();
 }
 
 void SimulatedDevice::keepPurchases(const std::vector<std::string>& receipts) {

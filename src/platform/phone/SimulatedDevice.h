@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <optional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -10,14 +11,31 @@
 
 namespace phone {
 
-/// What a simulated phone remembers: its ids, the player's permissions, and the purchases that the
-/// program hasn't settled yet. All of it outlasts the program.
+class Screen;
+
+/// What can be made to go wrong on a simulated phone.
+enum class Trouble {
+  NO_ADS,    ///< "no-ads": every load, connection and query of an advertising network fails
+  ADS_FAIL,  ///< "ads-fail": advertisements are ready, but films and spending points fail
+  REFUSE,    ///< "refuse": the player refuses permissions and notices, and cancels purchases
+};
+/// Throws std::invalid_argument for a name that is none.
+Trouble troubleNamed(const std::string& name);
+
+/// What the extensions of a simulated phone share: its screen, its troubles, and its memory of ids,
+/// permissions, unsettled purchases and offerwall points. The memory outlasts the program.
 class SimulatedDevice {
  public:
   /// The store's price of a product as it is shown; nothing for a product that it doesn't sell.
   using PriceOf = std::function<std::optional<std::string>(const std::string& productId)>;
 
   SimulatedDevice(Platform platform, PriceOf priceOf);
+  ~SimulatedDevice();
+
+  Screen& screen() { return *screen_; }
+
+  bool has(Trouble trouble) const { return troubles_.contains(trouble); }
+  void setTrouble(Trouble trouble, bool on = true);
 
   /// An id of this phone, made when it is first asked for.
   std::string idFor(const std::string& purpose);
@@ -28,7 +46,7 @@ class SimulatedDevice {
   std::optional<std::string> priceOf(const std::string& productId) const {
     return priceOf_(productId);
   }
-  /// The receipt, a JSON text; nothing for a product that isn't sold.
+  /// The receipt, a JSON text; nothing for a product that isn't sold, and when the player cancels.
   std::optional<std::string> buy(const std::string& productId);
   /// The receipts of purchases that are not settled, the oldest first.
   std::vector<std::string> purchases() const;
@@ -36,11 +54,17 @@ class SimulatedDevice {
   std::optional<std::string> purchaseOf(const std::string& productId) const;
   void settle(const std::string& receipt);
 
+  /// Earned on the offerwall of a company.
+  int32_t points(const std::string& company) const;
+  void addPoints(const std::string& company, int32_t points);
+
  private:
   void keepPurchases(const std::vector<std::string>& receipts);
 
   PriceOf priceOf_;
   runtime::ObjectStore memory_;
+  std::set<Trouble> troubles_;
+  const std::unique_ptr<Screen> screen_;
 };
 
 }  // namespace phone

@@ -1,5 +1,7 @@
 #include "platform/phone/SimulatedExtensions.h"
 
+#include "platform/phone/SimulatedContext.h"
+#include "platform/phone/ads/AdNetwork.h"
 #include "platform/runtime/Crypto.h"
 #include "platform/runtime/Deferred.h"
 #include "platform/runtime/Json.h"
@@ -9,28 +11,9 @@ namespace phone {
 
 namespace {
 
-using Arguments = Value::List;
-
-Value nothing(const Arguments&) {
-  return nullptr;
+const char* noticesOn(const SimulatedDevice& device) {
+  return device.has(Trouble::REFUSE) ? "false" : "true";
 }
-
-/// An extension as a table of functions.
-class SimulatedContext : public NativeContext {
- public:
-  explicit SimulatedContext(std::shared_ptr<SimulatedDevice> device) : device_(std::move(device)) {}
-
-  Value call(std::string_view function, const Arguments& arguments) override {
-    const auto found = functions_.find(function);
-    if (found == functions_.end())
-      throw std::invalid_argument("no native function " + std::string(function));
-    return found->second(arguments);
-  }
-
- protected:
-  std::shared_ptr<SimulatedDevice> device_;
-  std::map<std::string, std::function<Value(const Arguments&)>, std::less<>> functions_;
-};
 
 /// The maker's own extension on iOS: purchases and the id of the phone.
 class CommonExtension : public SimulatedContext {
@@ -59,9 +42,13 @@ class CommonExtension : public SimulatedContext {
 
  private:
   Value buy(const std::string& productId) {
-    const auto receipt = device_->buy(productId);
-    if (receipt) deliver(*receipt);
-    return receipt.has_value();
+    if (!device_->priceOf(productId)) return false;
+    if (const auto receipt = device_->buy(productId)) {
+      deliver(*receipt);
+    } else {
+      report("iap_purchaseFailed");
+    }
+    return true;
   }
 
   /// The receipt can be fetched from the moment of the report on.
@@ -182,7 +169,7 @@ class PushExtension : public SimulatedContext {
         {"getPushToken", [this](auto&) { return answer("TOKEN_SUCCESS", device_->idFor("push")); }},
         {"getAdvertisingId",
          [this](auto&) { return answer("ADVERTISING_ID_SUCCESS", device_->idFor("advertising")); }},
-        {"getPushEnable", [this](auto&) { return answer("PUSH_ENABLE", "true"); }},
+        {"getPushEnable", [this](auto&) { return answer("PUSH_ENABLE", noticesOn(*device_)); }},
         {"setKeepScreenFlag",
          [](auto& arguments) {
            runtime::device::keepScreenOn(arguments.at(0).asBool());
@@ -243,7 +230,7 @@ class CameraExtension : public SimulatedContext {
          }},
         {"getPushNotificatePermissionStatus",
          [this](auto&) {
-           report("get_push_notificate_event", "true");
+           report("get_push_notificate_event", noticesOn(*device_));
            return nullptr;
          }},
     };
@@ -266,6 +253,7 @@ class CameraExtension : public SimulatedContext {
 
 std::unique_ptr<NativeContext> openSimulated(const std::string& extensionId, Platform platform,
                                              const std::shared_ptr<SimulatedDevice>& device) {
+  if (auto network = openAdNetwork(extensionId, platform, device)) return network;
   if (extensionId == "com.tallowfin.SmartARNativeExtension")
     return std::make_unique<CameraExtension>(device, platform);
   if (extensionId == "AppsFlyerExtension") return std::make_unique<AttributionExtension>(device);

@@ -20,11 +20,13 @@ std::unique_ptr<NativeContext> SimulatedPhone::open(const std::string& extension
 }
 
 void SimulatedPhone::requestPermission(Permission permission, Later<void(bool)> callback) {
-  device_->allow(permission);
-  runtime::defer(runtime::always([callback] { callback(true); }));
+  if (!device_->has(Trouble::REFUSE)) device_->allow(permission);
+  const bool isAllowed = device_->isAllowed(permission);
+  runtime::defer(runtime::always([=] { callback(isAllowed); }));
 }
 
 void SimulatedPhone::subscribeToNotices(Later<void(const std::string&)> callback) {
+  if (device_->has(Trouble::REFUSE)) return;
   runtime::defer(runtime::always([callback, token = device_->idFor("push")] { callback(token); }));
 }
 

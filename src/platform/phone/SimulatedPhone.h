@@ -5,10 +5,12 @@
 namespace phone {
 
 /// A phone without the hardware, whose player agrees to whatever the system asks: purchases,
-/// permissions, notices.
+/// permissions, notices. Troubles change that.
 class SimulatedPhone : public Phone {
  public:
   SimulatedPhone(Platform platform, SimulatedDevice::PriceOf priceOf);
+
+  SimulatedDevice& device() { return *device_; }
 
   Platform platform() const override { return platform_; }
   std::string operatingSystem() const override;

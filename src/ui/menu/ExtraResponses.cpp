@@ -233,7 +233,7 @@ const TextHandler TEXT_HANDLERS[] = {
     {Keys::RESPONSE_EXTRA_RATE_BANNER_ADS,
      [](const std::string& value) {
        settings().setBannerAdsRate(value);
-       BannerAdvertisingManager::showBannerAds();
+       BannerAdvertisingManager::ratesChanged();
      }},
     {Keys::RESPONSE_EXTRA_RATE_VIDEO_ADS,
      [](const std::string& value) { settings().setVideoAdsRate(value); }},

@@ -69,7 +69,7 @@ void ResidentMenuUI_Yolkmote::loadStrip(const Ptr<TaskQueue>& queue) {
         queue, "webview0@pr_" + locale,
         always([picture](const Ptr<quorral::Texture>& texture) { picture->setTexture(texture); }),
         TextureCollector::CACHEMODE_GLOBAL);
-    banner_ = std::make_unique<BannerManager>(strip_->child<quorral::DisplayObject>("banner"),
+    banner_ = std::make_unique<BannerManager>(strip_->child<vorel::ImageButton>("banner"),
                                               GameSetting::def().bannerTable, queue);
     addChild(displaySprite);
     scenePermanent = true;
@@ -210,7 +210,7 @@ void ResidentMenuUI_Yolkmote::layOutBanner() {
 
 void ResidentMenuUI_Yolkmote::reloadBanner() {
   if (!strip_) return;
-  banner_ = std::make_unique<BannerManager>(strip_->child<quorral::DisplayObject>("banner"),
+  banner_ = std::make_unique<BannerManager>(strip_->child<vorel::ImageButton>("banner"),
                                             GameSetting::def().bannerTable);
   banner_->start();
 }

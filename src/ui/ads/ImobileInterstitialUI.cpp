@@ -1,0 +1,28 @@
+#include "ui/ads/ImobileInterstitialUI.h"
+
+#include "engine/Engine.h"
+
+namespace yolkmote {
+
+ImobileInterstitialUI::ImobileInterstitialUI(Ptr<quorral::Sprite> layout,
+                                             std::function<void()> close)
+    : UIBase(std::move(layout)), close_(std::move(close)) {
+  onTap("closeBtn", close_);
+}
+
+ImobileInterstitialUI::~ImobileInterstitialUI() {
+  hide();
+  getDisplaySprite()->dispose();
+}
+
+void ImobileInterstitialUI::show() {
+  getDisplaySprite()->setX(Engine::sceneX());
+  getDisplaySprite()->setY(Engine::sceneY());
+  Engine::addPopUp(getDisplaySprite(), true, guard(this, close_));
+}
+
+void ImobileInterstitialUI::hide() {
+  if (getDisplaySprite()->parent()) Engine::removePopUp(getDisplaySprite(), false);
+}
+
+}  // namespace yolkmote
