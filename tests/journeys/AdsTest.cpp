@@ -2,7 +2,9 @@
 
 #include "common/ads/BannerAdvertisingManager.h"
 #include "common/ads/OfferwallAdvertisingManager.h"
+#include "data/DataStorage.h"
 #include "data/GameSetting.h"
+#include "data/LocalData.h"
 #include "data/UserDataWrapper.h"
 #include "data/VideoAdPart.h"
 #include "data/compati/TuvServletConstants.h"
@@ -407,6 +409,50 @@ TEST_P(AdsOnAnyPhone, TheGameStaysInactiveUnderAViewWhateverItsWindowDoes) {
   regainFocus();
   run(0.5);
   EXPECT_FALSE(Engine::isSuspended());
+}
+
+// ---- costs ---------------------------------------------------------------------------------
+
+/// Nothing on it moves.
+class StillScene : public BaseScene {
+ public:
+  StillScene() : BaseScene(TYPE_COVER_ALL) {}
+  void addedToContainer() override { showResidentMenuUI(MenuConstants::VISIBLE_ON_LOWER_SPRITE); }
+};
+
+using AdsOnScreen = Ads;
+ON_DEVICES(AdsOnScreen,
+           Device{.phone = "ios", .width = 320, .height = 568, .drawsEveryFrame = true});
+
+TEST_P(AdsOnScreen, BannersCostNoFramesAndHouseAdsLeaveNoTextures) {
+  startAtTitle({{"bannerads", ALL_BANNERS}});
+  Engine::switchScene(std::make_shared<StillScene>());
+  arriveAt<StillScene>();
+  Banners::showBannerAds();
+  for (const std::string name :
+       {"banner Five", "banner Imobile", "banner IronSource", "banner Nend", "house"}) {
+    until(name, [&] { return banner() == name; });
+    run(1);
+    const int32_t drawn = quorral::Display::current().numFramesDrawn();
+    run(3);
+    EXPECT_EQ(quorral::Display::current().numFramesDrawn(), drawn) << name;
+  }
+
+  DataStorage::getLocalData()->setBannerAdsRate("Imobile:0,Nend:0,Five:0,IronSource:0,Tallowfin:0");
+  const auto showBoth = [&] {
+    InterstitialUI::show(GameSetting::def().interTable.at(1), {});
+    tap("closeBtn");
+    MovieDialog::show(1);
+    arriveAt<MovieDialog>();
+    for (int32_t second = 0; second < 7; ++second) passTime(1);
+    tap("closeButton");
+    leave<MovieDialog>();
+    run(0.2);
+    return quorral::Texture::liveCount();
+  };
+  const int32_t textures = showBoth();  // with what the caches keep
+  showBoth();
+  EXPECT_EQ(showBoth(), textures) << quorral::Texture::liveList();
 }
 
 // ---- elsewhere -----------------------------------------------------------------------------
