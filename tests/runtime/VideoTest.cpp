@@ -77,7 +77,7 @@ TEST_F(VideoTest, playsWhatTheWriterWrote) {
   std::vector<float> tone(2 * 44100);
   for (size_t i = 0; i < tone.size(); ++i) tone[i] = 0.5f * std::sin(i * 0.06f);
   const TestFolder folder;
-  for (const auto sound : {std::span<const float>(tone), std::span<const float>()}) {
+  for (const auto sound : {std::span<const float>(), std::span<const float>(tone)}) {
     VideoWriter writer({51, 31, 15, sound, sound});
     for (int32_t i = 0; i < 15; ++i) writer.addPicture(Bitmap(51, 31, false, 0xFFFF0000));
     for (int32_t i = 0; i < 15; ++i) writer.addPicture(Bitmap(200, 90, false, 0xFF0000FF));

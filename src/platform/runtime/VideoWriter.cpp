@@ -42,14 +42,16 @@ VideoWriter::VideoWriter(const Settings& settings) : impl_(std::make_unique<Impl
 VideoWriter::~VideoWriter() = default;
 
 void VideoWriter::addPicture(const Bitmap& picture) {
+  // The scaler takes pixels in pairs, and would read past the end of an odd row.
+  const int32_t width = picture.width() & ~1, height = picture.height() & ~1;
   impl_->muxer.addPicture(impl_->pictures, impl_->numPictures++, [&](AVFrame& frame) {
-    impl_->scaler = sws_getCachedContext(
-        impl_->scaler, picture.width(), picture.height(), AV_PIX_FMT_RGBA, frame.width,
-        frame.height, AV_PIX_FMT_YUV420P, SWS_BILINEAR, nullptr, nullptr, nullptr);
+    impl_->scaler = sws_getCachedContext(impl_->scaler, width, height, AV_PIX_FMT_RGBA, frame.width,
+                                         frame.height, AV_PIX_FMT_YUV420P, SWS_BILINEAR, nullptr,
+                                         nullptr, nullptr);
     if (!impl_->scaler) throw std::runtime_error("encoding: a picture can't be scaled");
     const uint8_t* const planes[4] = {picture.data()};
     const int strides[4] = {picture.width() * 4};
-    sws_scale(impl_->scaler, planes, strides, 0, picture.height(), frame.data, frame.linesize);
+    sws_scale(impl_->scaler, planes, strides, 0, height, frame.data, frame.linesize);
   });
 }
 
