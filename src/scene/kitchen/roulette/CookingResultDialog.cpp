@@ -5,6 +5,7 @@
 #include "scene/kitchen/KitchenWords.h"
 #include "scene/kitchen/roulette/RouletteDialog.h"
 #include "ui/items/AcquiredItemDialog.h"
+#include "ui/items/ConvertDialog.h"
 #include "ui/kit/GoTo.h"
 #include "ui/kit/OnTouch.h"
 #include "ui/share/YolkmoteShareDialog.h"
@@ -89,10 +90,8 @@ void CookingResultDialog::backButtonCallback() {
 
 void CookingResultDialog::showBonus() {
   if (cooked_.bonusItems.empty()) return offerPlace();
-  std::vector<Ptr<ConvertParam>> conversions;
-  for (const Value& param : cooked_.bonusParams) conversions.push_back(param.maybe<ConvertParam>());
-  AcquiredItemDialog::show(cooked_.bonusItems, conversions, guard(this, [this] { offerPlace(); }),
-                           VISIBLE_ON_WITHOUT_ROOM_BUTTON);
+  AcquiredItemDialog::show(cooked_.bonusItems, ConvertDialog::among(cooked_.bonusParams),
+                           guard(this, [this] { offerPlace(); }), VISIBLE_ON_WITHOUT_ROOM_BUTTON);
 }
 
 void CookingResultDialog::offerPlace() {
