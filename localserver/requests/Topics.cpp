@@ -20,6 +20,7 @@ void visitsTopic(Topic&);
 void residentsTopic(Topic&);
 void rankingTopic(Topic&);
 void boxTopic(Topic&);
+void dialogMailsTopic(Topic&);
 void socialTopic(Topic&);
 void cameraTopic(Topic&);
 void adsTopic(Topic&);
@@ -33,11 +34,12 @@ const Topic& topics() {
     Topic topic;
     // Progress opens what the others build on; the last three tell what came of them all.
     for (const auto add :
-         {loginTopic,      progressTopic, touchesTopic,  openingTopic, takeoverTopic,
-          menuTopic,       tutorialTopic, homeTopic,     cookingTopic, rouletteTopic,
-          collectionTopic, shopTopic,     gachaTopic,    friendsTopic, visitsTopic,
-          residentsTopic,  rankingTopic,  boxTopic,      socialTopic,  cameraTopic,
-          adsTopic,        profileTopic,  missionsTopic, eventsTopic,  countsTopic}) {
+         {loginTopic,      progressTopic, touchesTopic, openingTopic,     takeoverTopic,
+          menuTopic,       tutorialTopic, homeTopic,    cookingTopic,     rouletteTopic,
+          collectionTopic, shopTopic,     gachaTopic,   friendsTopic,     visitsTopic,
+          residentsTopic,  rankingTopic,  boxTopic,     dialogMailsTopic, socialTopic,
+          cameraTopic,     adsTopic,      profileTopic, missionsTopic,    eventsTopic,
+          countsTopic}) {
       add(topic);
     }
     return topic;

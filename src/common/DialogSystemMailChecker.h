@@ -18,6 +18,9 @@ class DialogSystemMailChecker {
   static void processDialogMail(const Ptr<SystemMailData>& mail, Later<void()> callback = {});
   /// Goes on with a mail that had sent the player to the browser.
   static void onFocusGained();
+  /// The callback runs once, at the next return to the game, unless another takes its place or the
+  /// player's record is rebuilt before.
+  static void setFocusGainedCallback(Later<void()> callback);
 };
 
 }  // namespace yolkmote

@@ -235,6 +235,7 @@ void Engine::recoverScene() {
   procErrorOccurred();
   HttpConnector::main().dropWaiting();
   state().interruptAtSwitch = {};
+  DialogSystemMailChecker::setFocusGainedCallback({});
   const auto recover = state().recoverSceneFunction;
   recover();
 }

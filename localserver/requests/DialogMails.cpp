@@ -1,0 +1,160 @@
+// The mails that open dialogs at home, and the presents that a player gets only so often.
+#include "localserver/Topic.h"
+#include "localserver/rules/Calendar.h"
+#include "localserver/rules/Items.h"
+#include "localserver/rules/Mails.h"
+#include "localserver/rules/Progress.h"
+#include "util/StringUtil.h"
+
+namespace yolkmote::server {
+
+namespace {
+
+struct Saying {
+  const char *ja = "", *en = "";
+};
+
+/// "{lang}" stands for the player's language, "{site}" for the pages as a browser finds them.
+struct Sample {
+  std::string_view name;
+  int32_t rank;  ///< from which it comes by itself; 0: only by order
+  Saying title, message;
+  const char* url = "";
+};
+
+constexpr const char* SITE = "http://127.0.0.1:8101/ykm/static/rsrc/html";
+constexpr Sample SAMPLES[] = {
+    {"message",
+     1,
+     {"おてがみ", "A letter"},
+     {"きみの フレンドコードは %FRIENDKEY% だよ。",
+      "Your friend code is %FRIENDKEY%. Pass it on!"}},
+    {"present",
+     2,
+     {"おくりもの", "A present"},
+     {"おしらせを よむと おくりものが もらえるよ。", "Read the news and get a present."},
+     "image#gift!present#2!rsrc/html/info_{lang}.html"},
+    {"check",
+     4,
+     {},
+     {R"({"title": "たまごまつり", "message": "もうすぐ はじまるよ。", "image": "fair", "url": "rsrc/html/farm_ja.html"})",
+      R"({"title": "The egg fair", "message": "It begins soon.", "image": "fair", "url": "rsrc/html/farm_en.html"})"}},
+    {"mission",
+     5,
+     {"ミッション", "Missions"},
+     {"ミッションを みてみよう。", "Have a look at your missions."},
+     "type#10!scene#mission!"},
+    {"pr",
+     6,
+     {},
+     {"ピクニックの きせつ！ みんなに おしえてね。", "It's picnic time! Tell your friends."},
+     "pr!image#pr-1!present#1!"},
+    {"browser",
+     8,
+     {"カフェ", "The cafe"},
+     {"カフェの ページを みると おくりものが もらえるよ。", "Visit the cafe and get a present."},
+     "navigate!present#3!{site}/cafe_{lang}.html"},
+    {"ranking",
+     9,
+     {},
+     {R"({"title": "ランキング", "message": "ランキングを みてみる？", "type": 1, "scene": "ranking"})",
+      R"({"title": "Ranking", "message": "Shall we look at the ranking?", "type": 1, "scene": "ranking"})"}},
+    {"share",
+     10,
+     {"たまごまつり", "The egg fair"},
+     {"おともだちも さそってね。", "Bring your friends along."},
+     "type#13!flat#share!image#fair!rsrc/html/farm_{lang}.html"},
+    {"review", 12, {"ひとつ きかせて", "One question"}, {}, "store"},
+    {"pass", 14, {}, {}, "premium#1!"},
+    {"page", 0, {}, {}, "direct!rsrc/html/railway_{lang}.html"},
+    {"tweet",
+     0,
+     {"つぶやこう", "Spread the word"},
+     {"みんなに おしえてね。", "Tell everybody about us."},
+     "twitter:Yolkmote!"},
+    {"install",
+     0,
+     {},
+     {R"({"title": "たまごてつどう", "message": "あたらしい ゲームが でたよ。", "url": "rsrc/html/railway_ja.html", "urlAndroid": "install#{site}/store_ja.html!navigate!rsrc/html/railway_ja.html"})",
+      R"({"title": "The egg railway", "message": "Our new game is out.", "url": "rsrc/html/railway_en.html", "urlAndroid": "install#{site}/store_en.html!navigate!rsrc/html/railway_en.html"})"}}};
+
+void postSample(Call& call, const Sample& sample) {
+  const auto filled = [&](const std::string& text) {
+    return StringUtil::replaceAll(StringUtil::replaceAll(text, "{site}", SITE), "{lang}",
+                                  call.inHisLanguage("ja", "en"));
+  };
+  SystemMailData mail;
+  mail.type = SystemMailData::TYPE_DIALOG_MESSAGE;
+  mail.title = call.inHisLanguage(sample.title.ja, sample.title.en);
+  mail.message = filled(call.inHisLanguage(sample.message.ja, sample.message.en));
+  mail.url = filled(sample.url);
+  post(call, mail);
+}
+
+/// A newcomer has enough to take in, and nobody gets a heap at once.
+constexpr int32_t PAUSE_SECS = 60 * 60;
+constexpr size_t AT_A_TIME = 2;
+
+struct SampleMails {
+  size_t nextIndex() const { return static_cast<size_t>(posted); }
+
+  int32_t posted = 0;
+  int32_t dueSecs = 0;  ///< 0 until he has come home after the tutorial
+  KEPT(SampleMails, posted, dueSecs)
+};
+
+void postWhatIsEarned(Call& call) {
+  if (!hasFinishedTutorial(call)) return;
+  SampleMails& mails = call.kept<SampleMails>();
+  if (mails.dueSecs == 0) mails.dueSecs = now() + PAUSE_SECS;
+  if (now() < mails.dueSecs) return;
+  while (mails.nextIndex() < std::size(SAMPLES) && dialogMails(call).size() < AT_A_TIME) {
+    const Sample& sample = SAMPLES[mails.posted];
+    if (sample.rank == 0 || sample.rank > call.data().rank) return;
+    postSample(call, sample);
+    ++mails.posted;
+    mails.dueSecs = now() + PAUSE_SECS;
+  }
+}
+
+/// NAME,NAME,…
+void orderMails(Call& call) {
+  for (const std::string& name : StringUtil::split(call.text(), ',')) {
+    const auto sample = std::ranges::find(SAMPLES, name, &Sample::name);
+    require(sample != std::end(SAMPLES), "no such sample mail");
+    postSample(call, *sample);
+  }
+}
+
+Value claimPresent(Call& call) {
+  static const IdMap<std::vector<ItemParam>> CONTENTS = {
+      {1, {metal(3)}}, {2, {money(300), useful(3)}}, {3, {metal(2)}}};
+  const int32_t id = call.number();
+  const auto present = find(call.master.identifiedPresentMap, id);
+  Value::List items, records;
+  if (!present || !CONTENTS.contains(id)) return Value::List{items, records};
+  std::vector<int32_t>& times = call.data().numAcquiredIdentifiedPresentMap[id];
+  times.resize(1);
+  if (times[0] >= present->limit) return Value::List{items, records};
+  ++times[0];
+  for (const ItemParam& item : CONTENTS.at(id)) {
+    if (hasRoom(call, item)) {
+      records.push_back(grant(call, item));
+      items.push_back(shared(item));
+    } else {
+      postPresent(call, item, call.inHisLanguage("おくりもの", "A present"));
+    }
+  }
+  return Value::List{items, records};
+}
+
+}  // namespace
+
+void dialogMailsTopic(Topic& topic) {
+  topic.answer(Words::GENERAL_IDENTIFIED_PRESENT, claimPresent);
+  topic.before(Words::GENERAL_ENTER_HOME, postWhatIsEarned);
+  topic.veteran([](Call& call) { call.kept<SampleMails>().posted = std::size(SAMPLES); });
+  topic.order("mail", orderMails);
+}
+
+}  // namespace yolkmote::server
