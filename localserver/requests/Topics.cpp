@@ -14,6 +14,7 @@ void cookingTopic(Topic&);
 void rouletteTopic(Topic&);
 void collectionTopic(Topic&);
 void shopTopic(Topic&);
+void storeTopic(Topic&);
 void gachaTopic(Topic&);
 void friendsTopic(Topic&);
 void visitsTopic(Topic&);
@@ -34,12 +35,12 @@ const Topic& topics() {
     Topic topic;
     // Progress opens what the others build on; the last three tell what came of them all.
     for (const auto add :
-         {loginTopic,      progressTopic, touchesTopic, openingTopic,     takeoverTopic,
-          menuTopic,       tutorialTopic, homeTopic,    cookingTopic,     rouletteTopic,
-          collectionTopic, shopTopic,     gachaTopic,   friendsTopic,     visitsTopic,
-          residentsTopic,  rankingTopic,  boxTopic,     dialogMailsTopic, socialTopic,
-          cameraTopic,     adsTopic,      profileTopic, missionsTopic,    eventsTopic,
-          countsTopic}) {
+         {loginTopic,      progressTopic,  touchesTopic, openingTopic, takeoverTopic,
+          menuTopic,       tutorialTopic,  homeTopic,    cookingTopic, rouletteTopic,
+          collectionTopic, shopTopic,      storeTopic,   gachaTopic,   friendsTopic,
+          visitsTopic,     residentsTopic, rankingTopic, boxTopic,     dialogMailsTopic,
+          socialTopic,     cameraTopic,    adsTopic,     profileTopic, missionsTopic,
+          eventsTopic,     countsTopic}) {
       add(topic);
     }
     return topic;

@@ -96,6 +96,7 @@ ARExtension* NativeExtensions::AR() {
 
 void NativeExtensions::prepareAndroidBilling() {
   if (!bridges.billing) create(bridges.billing, "AndroidBillingExtensions");
+  if (bridges.billing) bridges.billing->startService();
 }
 
 int32_t NativeExtensions::purchase(
@@ -112,7 +113,7 @@ int32_t NativeExtensions::purchase(
   if (!bridges.ext->isIAPEnabled()) return PURCHASES_DISABLED;
   bridges.ext->setupIAPCallback(always([callback](const std::string& status, const std::string&) {
     callback(isSuccess(status) ? STARTED : FAILED, bridges.ext->getAppPurchaseReceipt(), "");
-    bridges.ext->finishAppPurchase();
+    if (!isSuccess(status)) bridges.ext->finishAppPurchase();
   }));
   return bridges.ext->beginAppPurchase(pid) ? STARTED : NOT_STARTED;
 }
@@ -142,6 +143,9 @@ void NativeExtensions::resetInventory() {
 }
 void NativeExtensions::consume(const std::string& pid) {
   if (bridges.billing) bridges.billing->consumeItem(pid);
+}
+void NativeExtensions::finishPurchase(const std::string& receipt) {
+  if (bridges.ext) bridges.ext->finishAppPurchase(receipt);
 }
 
 bool NativeExtensions::setupAppPurchase(Later<void(int32_t, const std::string&)> callback) {

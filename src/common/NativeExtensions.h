@@ -29,9 +29,9 @@ class NativeExtensions {
                            NOT_STARTED = -4;
   using Texts = std::vector<std::string>;
 
-  static void prepareAndroidBilling();  ///< once logged in; elsewhere nothing happens
+  static void prepareAndroidBilling();  ///< after each login; elsewhere nothing happens
   /// Answers how it started; the callback gets STARTED or FAILED, the receipt and its signature.
-  /// What was bought stays in the store until it is consumed.
+  /// What was bought stays in the store until it is consumed on Android, or finished on iOS.
   static int32_t purchase(const std::string& pid,
                           Later<void(int32_t, const std::string&, const std::string&)> callback);
   /// False without a store. The callback gets a negative code, or one of 0 and more with a text
@@ -42,6 +42,7 @@ class NativeExtensions {
   static void getInventory(Later<void(const Texts&, const Texts&)> callback);
   static void resetInventory();
   static void consume(const std::string& pid);
+  static void finishPurchase(const std::string& receipt);
   /// From now on the callback gets the receipts that the store delivers by itself; false where
   /// there is no such store.
   static bool setupAppPurchase(Later<void(int32_t, const std::string&)> callback);

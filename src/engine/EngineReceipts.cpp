@@ -1,3 +1,4 @@
+#include "common/NativeExtensions.h"
 #include "data/DataStorage.h"
 #include "data/GameSetting.h"
 #include "data/LocalData.h"
@@ -5,8 +6,10 @@
 #include "data/compati/Results.h"
 #include "data/compati/TuvServletConstants.h"
 #include "engine/Engine.h"
+#include "engine/Receipts.h"
 #include "net/HttpConnector.h"
 #include "net/PacketUtil.h"
+#include "platform/runtime/Shutdown.h"
 #include "ui/dialogs/LocalMessageDialog.h"
 #include "ui/items/ItemsGetDialog.h"
 #include "ui/menu/ResidentMenuUI_Yolkmote.h"
@@ -15,13 +18,11 @@ namespace yolkmote {
 
 namespace {
 
-/// The store can't verify a receipt at the moment. It stays stored for a later pass.
-constexpr int32_t CODE_LATER = 21005;
 constexpr int32_t CODE_NONE = -1;
 
 /// Of two results of a pass, the better one: accepted, then put off, then everything else.
 int32_t better(int32_t result, int32_t code) {
-  const auto rank = [](int32_t each) { return each == 0 ? 0 : each == CODE_LATER ? 1 : 2; };
+  const auto rank = [](int32_t each) { return each == 0 ? 0 : each == receipts::LATER ? 1 : 2; };
   return rank(code) < rank(result) ? code : result;
 }
 
@@ -30,14 +31,33 @@ void sendOldestReceipt(bool normal, int32_t result, const Later<void(int32_t)>& 
   const std::string receipt = DataStorage::getLocalData()->getOldestReceipt(uid);
   if (receipt.empty()) return callback(result);
   Engine::sendReceiptDirect(receipt, normal, always([=](int32_t code) {
-                              if (code == CODE_LATER) return callback(better(result, code));
-                              DataStorage::getLocalData()->removeReceipt(uid, receipt);
-                              DataStorage::saveLocalData();
+                              if (code == receipts::LATER) return callback(better(result, code));
                               sendOldestReceipt(normal, better(result, code), callback);
                             }));
 }
 
+runtime::Lasting<std::map<std::string, Later<void(int32_t)>>> awaited;
+
+void settle(const std::string& receipt, int32_t code) {
+  DataStorage::getLocalData()->removeReceipt(UserDataWrapper::wrapper().getUid(), receipt);
+  DataStorage::saveLocalData();
+  NativeExtensions::finishPurchase(receipt);
+  if (auto waiting = awaited->extract(receipt)) waiting.mapped()(code);
+}
+
 }  // namespace
+
+bool receipts::keep(const std::string& receipt) {
+  DataStorage::getLocalData()->addReceipt(UserDataWrapper::wrapper().getUid(), receipt);
+  bool isSaved = false;
+  DataStorage::saveLocalData(always([&isSaved](bool saved) { isSaved = saved; }));
+  if (isSaved) NativeExtensions::finishPurchase(receipt);
+  return isSaved;
+}
+
+void receipts::whenAnswered(const std::string& receipt, Later<void(int32_t)> answered) {
+  (*awaited)[receipt] = std::move(answered);
+}
 
 void Engine::sendReceiptForiOS(bool normal, Later<void(int32_t)> callback) {
   sendOldestReceipt(normal, CODE_NONE, callback);
@@ -54,7 +74,9 @@ void Engine::sendReceiptDirect(const std::string& receipt, bool normal,
         const Value& amounts = answer.at(0);
         const Value& items = answer.at(1);
         ResidentMenuUI_Yolkmote::noteBought(answer.at(2), answer.at(3));
-        if (const int32_t code = amounts.at(0).asInt()) return callback(code);
+        const int32_t code = amounts.at(0).asInt();
+        if (code != receipts::LATER) settle(receipt, code);
+        if (code != receipts::ACCEPTED) return callback(code);
 
         ResidentMenuUI_Yolkmote::addPurchase(amounts.at(1).asInt(), amounts.at(2).asInt(),
                                              amounts.at(3).asInt(), amounts.at(4).asInt());

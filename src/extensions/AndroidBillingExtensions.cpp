@@ -28,6 +28,10 @@ AndroidBillingExtensions::AndroidBillingExtensions()
       isSupported_(context_->call("isSupported").asBool()) {
   if (!isSupported_) return;
   context_->listen([this](auto& code, auto& level) { onStatus(code, level); });
+}
+
+void AndroidBillingExtensions::startService() {
+  if (!isSupported_ || isRunning_) return;
   HttpConnector::main().sendRequest(
       PacketUtil::create(TuvServletConstants::PACKET_GET_ANDROID_PUBLIC_KEY),
       guard(this, [this](const Value& answer) {
@@ -58,6 +62,7 @@ bool AndroidBillingExtensions::loadItemDetails(const Texts& pids) {
 }
 
 void AndroidBillingExtensions::onStatus(const std::string& code, const std::string& level) {
+  if (code == "SERVICE_READY") isRunning_ = true;
   if (code == "SERVICE_READY" || code == "CONSUME_SUCCEEDED") {
     context_->call("loadInventory");
   } else if (code == "PURCHASE_SUCCEEDED") {

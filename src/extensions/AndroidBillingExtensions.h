@@ -19,9 +19,10 @@ class AndroidBillingExtensions {
   using ItemDetailCallback = Later<void(int32_t count, const Texts& details)>;
   using InventoryCallback = Later<void(const Texts& purchases, const Texts& signatures)>;
 
-  /// Asks the game server for the store's key, with which the billing service is started. Throws
-  /// phone::MissingExtension.
+  /// Throws phone::MissingExtension.
   AndroidBillingExtensions();
+  /// Asks the game server for the store's key and starts the billing service, unless that runs.
+  void startService();
 
   // Each callback stays until the next one of its kind is set.
   void setupPurchaseCallback(PurchaseCallback callback) { purchaseCallback_ = std::move(callback); }
@@ -46,7 +47,7 @@ class AndroidBillingExtensions {
 
   runtime::Life life_;
   std::unique_ptr<phone::NativeContext> context_;
-  bool isSupported_;
+  bool isSupported_, isRunning_ = false;
   PurchaseCallback purchaseCallback_;
   ItemDetailCallback itemDetailCallback_;
   InventoryCallback inventoryCallback_;

@@ -37,8 +37,8 @@ bool TuvNativeExtension::beginAppPurchase(const std::string& pid) {
 std::string TuvNativeExtension::getAppPurchaseReceipt() {
   return context_->call("getAppPurchaseReceipt").toText();
 }
-void TuvNativeExtension::finishAppPurchase() {
-  context_->call("finishAppPurchase");
+void TuvNativeExtension::finishAppPurchase(const std::string& receipt) {
+  context_->call("finishAppPurchase", receipt.empty() ? Value::List() : Value::List{receipt});
 }
 void TuvNativeExtension::setupAppPurchase() {
   context_->call("setupAppPurchase");

@@ -60,7 +60,8 @@ class TuvNativeExtension {
   /// receipt and finishes the purchase.
   bool beginAppPurchase(const std::string& pid);
   std::string getAppPurchaseReceipt();
-  void finishAppPurchase();
+  /// The purchase of that receipt; without one, the purchase that has just failed.
+  void finishAppPurchase(const std::string& receipt = "");
   /// From now on the store reports the purchases that it delivers by itself.
   void setupAppPurchase();
   /// 0 when the request started. The level of the answer is one character, then "product:price"

@@ -26,7 +26,7 @@ class CommonExtension : public SimulatedContext {
         {"isIAPEnabled", [](auto&) { return true; }},
         {"beginAppPurchase", [this](auto& arguments) { return buy(arguments.at(0).asText()); }},
         {"getAppPurchaseReceipt", [this](auto&) { return receipt_; }},
-        {"finishAppPurchase", [this](auto&) { return finish(); }},
+        {"finishAppPurchase", [this](auto& arguments) { return finish(arguments); }},
         {"setupAppPurchase", [this](auto&) { return deliverUnfinished(); }},
         {"getPriceList",
          [this](auto& arguments) { return reportPrices(arguments.at(0).asList()); }},
@@ -59,8 +59,8 @@ class CommonExtension : public SimulatedContext {
     }));
   }
 
-  Value finish() {
-    device_->settle(receipt_);
+  Value finish(const Arguments& receipt) {
+    if (!receipt.empty()) device_->settle(receipt.front().asText());
     return nullptr;
   }
 

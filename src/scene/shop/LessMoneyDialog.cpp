@@ -1,11 +1,16 @@
 #include "scene/shop/LessMoneyDialog.h"
 
-#include "util/NotBuiltYet.h"
+#include "ui/menu/ResidentMenuUI_Yolkmote.h"
 
 namespace yolkmote {
 
-void LessMoneyDialog::show(int32_t) {
-  notBuiltYet("LessMoneyDialog");
+void LessMoneyDialog::layoutBuilt(const BuildResult&) {
+  setText("title", less_ > 0
+                       ? StringUtil::formatFirst(uiText("lessMoney.detail"), withCommas(less_))
+                       : uiText("gacha.lessMoney.desc"));
+  backOnTap("closeButton");
+  onTap("chargeButton",
+        [this] { closeThen(always([] { ResidentMenuUI_Yolkmote::showMoneyShop(); })); });
 }
 
 }  // namespace yolkmote

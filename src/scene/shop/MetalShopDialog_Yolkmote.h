@@ -1,17 +1,36 @@
 #pragma once
 
-#include <cstdint>
-
-#include "platform/runtime/Later.h"
+#include "scene/shop/ChargeDialogBase.h"
+#include "ui/kit/Lists.h"
 
 namespace yolkmote {
 
-using runtime::Later;
-
-/// The shop for the premium currency.
-class MetalShopDialog_Yolkmote {
+/// The shop for the premium currency: packs, campaigns, passes and the way to the offerwall.
+class MetalShopDialog_Yolkmote : public ChargeDialogBase {
  public:
-  static void show(int32_t id, Later<void()> callback = {});
+  /// Does nothing while one is open.
+  static void show(int32_t id, Charged callback = {});
+
+  MetalShopDialog_Yolkmote(int32_t id, Charged callback);
+
+ private:
+  struct Offer {
+    enum Kind { TOP, OFFERWALL, MONTHLY, ITEM, CAMPAIGN } kind;
+    Product pack;
+    Ptr<MonthlyPremiumBonusDef> pass;
+  };
+
+  void addTasks() override;
+  void layoutBuilt(const BuildResult&) override;
+  void ready() override { makeList(); }
+  void makeList() override;
+  /// The deepest of those that stand in the pack's place and can be had.
+  Product shownFor(Product pack) const;
+  void bindPack(Row& row, const Offer& offer);
+  void buy(const Product& pack, bool usesPresent);
+
+  const Ptr<MetalShopDef> def_;
+  Rows<Offer> rows_;
 };
 
 }  // namespace yolkmote

@@ -6,6 +6,7 @@
 #include "data/UserDataWrapper.h"
 #include "data/compati/TuvServletConstants.h"
 #include "engine/Engine.h"
+#include "engine/Receipts.h"
 #include "net/HttpConnector.h"
 #include "net/PacketUtil.h"
 #include "scene/title/TitleScene.h"
@@ -45,9 +46,7 @@ void TitleScene::startServices() {
   if (UserDataWrapper::wrapper().isCompletedTutorial()) Engine::checkPushToken();
   Engine::procAppsFlyer();
   NativeExtensions::setupAppPurchase(always([](int32_t code, const std::string& receipt) {
-    if (code != NativeExtensions::STARTED) return;
-    DataStorage::getLocalData()->addReceipt(UserDataWrapper::wrapper().getUid(), receipt);
-    DataStorage::saveLocalData();
+    if (code == NativeExtensions::STARTED) receipts::keep(receipt);
   }));
 }
 

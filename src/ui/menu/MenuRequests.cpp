@@ -16,6 +16,7 @@
 #include "scene/shop/MoneyShopDialog.h"
 #include "ui/dialogs/MessageDialog.h"
 #include "ui/items/ItemsGetDialog.h"
+#include "ui/kit/Screen.h"
 #include "ui/menu/ExtraResponses.h"
 #include "ui/menu/ResidentMenuUI_Yolkmote.h"
 
@@ -56,18 +57,33 @@ void creditPurchases(const Value& answer, const Texts& purchases, const Later<vo
                       always(ItemsGetDialog::ofPurchase(answer.at(2), callback)));
 }
 
+/// The store's inventory is looked into once at a time; who asks meanwhile waits for the same end.
 void checkAndroidInventory(const Later<void()>& callback) {
-  NativeExtensions::getInventory(
-      always([callback](const Texts& purchases, const Texts& signatures) {
-        NativeExtensions::resetInventory();
-        if (purchases.empty()) return callback();
-        const Value sent = Value::List{joinPurchases(purchases), joinPurchases(signatures)};
-        HttpConnector::main().sendRequest(
-            PacketUtil::createWithObject(TuvServletConstants::GENERAL_PURCHASE_CHECK, sent),
-            always([purchases, callback](const Value& answer) {
-              creditPurchases(answer, purchases, callback);
-            }));
-      }));
+  static constexpr const char* LOCK = "checkAndroidInventory";
+  using Waiting = std::vector<Later<void()>>;
+  static runtime::Weak<Waiting> running;
+  if (const auto waiting = running.lock()) return waiting->push_back(callback);
+  const auto waiting = std::make_shared<Waiting>(1, callback);
+  const Later<void()> done = always([waiting] {
+    for (const auto& each : *waiting) each();
+  });
+  running = waiting;
+  Engine::showLoading(LOCK);
+  NativeExtensions::getInventory(always([done](const Texts& purchases, const Texts& signatures) {
+    NativeExtensions::resetInventory();
+    Engine::hideLoading(LOCK);
+    if (purchases.empty()) {
+      running.reset();
+      return done();
+    }
+    const Value sent = Value::List{joinPurchases(purchases), joinPurchases(signatures)};
+    sendUnderOverlay(
+        PacketUtil::createWithObject(TuvServletConstants::GENERAL_PURCHASE_CHECK, sent),
+        always([purchases, done](const Value& answer) {
+          running.reset();
+          creditPurchases(answer, purchases, done);
+        }));
+  }));
 }
 
 }  // namespace

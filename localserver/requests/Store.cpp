@@ -1,0 +1,237 @@
+// What is paid in the phone's store, and the monthly pass.
+#include "data/compati/ItemDefs.h"
+#include "data/compati/OwnedData.h"
+#include "data/compati/ProgressData.h"
+#include "data/compati/Results.h"
+#include "data/compati/ShopDefs.h"
+#include "localserver/Topic.h"
+#include "localserver/World.h"
+#include "localserver/rules/Calendar.h"
+#include "localserver/rules/Items.h"
+#include "localserver/rules/Mails.h"
+#include "platform/runtime/Crypto.h"
+#include "platform/runtime/Json.h"
+#include "util/Saturating.h"
+#include "util/StringUtil.h"
+
+namespace yolkmote::server {
+
+namespace {
+
+constexpr int32_t ACCEPTED = 0, UNREADABLE = 1, STORE_BUSY = 21005;
+constexpr int32_t PASS_MARGIN_SECS = 10, PASS_NOTICE_SECS = 3 * DAY;
+
+struct StoreOrders {
+  std::set<std::string> credited;  ///< to any player
+  int32_t busyFor = 0;             ///< so many further receipts
+  KEPT(StoreOrders, credited, busyFor)
+};
+
+struct Pass {
+  int32_t id = 0, lastDay = 0, daysPosted = 0;
+  KEPT(Pass, id, lastDay, daysPosted)
+};
+
+// ---- products ------------------------------------------------------------------------------
+
+struct Product {
+  Ptr<MetalShopItemDef> def;  ///< null for an unknown one
+  int32_t shop = MetalShopDef::TYPE_METAL;
+  int32_t setId = 0, passId = 0;
+};
+
+Product findProduct(const GameDef& master, const std::string& id) {
+  for (const auto& [shopId, shop] : master.metalShopTable) {
+    for (Ptr<MetalShopItemDef> def : orEmpty(shop->items)) {
+      for (; def; def = def->overlap) {
+        if (def->product_id == id) return {def, shopId};
+      }
+    }
+  }
+  for (const auto& [setId, set] : master.setItemMap) {
+    if (set->chargeItem && set->chargeItem->product_id == id)
+      return {set->chargeItem, MetalShopDef::TYPE_SETITEM, setId};
+  }
+  for (const auto& [passId, pass] : master.monthlyPremiumBonusTable) {
+    if (pass->item->product_id == id) return {.def = pass->item, .passId = passId};
+  }
+  return {};
+}
+
+// ---- the pass ------------------------------------------------------------------------------
+
+/// One that is paid while another runs begins at that one's end.
+void beginPass(Call& call, int32_t id) {
+  UserData& data = call.data();
+  const int32_t days = call.master.monthlyPremiumBonusTable.at(id)->validDays;
+  Pass& pass = call.kept<Pass>();
+  int32_t& end = data.finishMonthlyPremiumBonusTimeSec;
+  pass.id = id;
+  pass.daysPosted = end > now() ? pass.daysPosted - days : 0;
+  end = std::max(end, now() - PASS_MARGIN_SECS) + days * DAY;
+  data.noticeMonthlyPremiumBonusTimeSec = 0;
+  call.tell(Words::RESPONSE_EXTRA_MONTHLY_PREMIUM_BONUS, end);
+}
+
+void endPass(Call& call, int32_t id) {
+  UserData& data = call.data();
+  data.finishMonthlyPremiumBonusTimeSec = 0;
+  data.noticeMonthlyPremiumBonusTimeSec = now() + PASS_NOTICE_SECS;
+  call.kept<Pass>().daysPosted = 0;
+  call.tell(Words::RESPONSE_EXTRA_MONTHLY_PREMIUM_BONUS, 0);
+  call.tell(Words::RESPONSE_EXTRA_NOTICE_PREMIUM, data.noticeMonthlyPremiumBonusTimeSec);
+  SystemMailData mail;
+  mail.type = SystemMailData::TYPE_DIALOG_MESSAGE;
+  mail.url = StringUtil::format("premium#%1!", id);
+  post(call, mail);
+}
+
+void servePass(Call& call) {
+  const int32_t end = call.data().finishMonthlyPremiumBonusTimeSec;
+  const auto& passes = call.master.monthlyPremiumBonusTable;
+  if (end <= 0 || passes.empty()) return;
+  Pass& pass = call.kept<Pass>();
+  // One that came as a present was not noted.
+  const auto def = passes.contains(pass.id) ? passes.at(pass.id) : passes.begin()->second;
+  if (end <= now()) return endPass(call, def->id);
+  if (pass.daysPosted >= def->validDays || std::exchange(pass.lastDay, today()) == today()) return;
+  ++pass.daysPosted;
+  for (const auto& item : orEmpty(def->bonusItems))
+    postPresent(call, *item, call.inHisLanguage("まいにちパックです。", "From your daily pack."));
+}
+
+// ---- crediting -----------------------------------------------------------------------------
+
+/// What the purchases of one request have brought. No limit, term or cap refuses what is paid.
+class Credit {
+ public:
+  explicit Credit(Call& call) : call_(call) {}
+
+  /// Answers the id of the receipt's product; empty when it names none.
+  std::string take(const std::string& receipt) {
+    Value read;
+    try {
+      read = runtime::parseJson(receipt);
+    } catch (const std::exception&) {
+      return "";
+    }
+    const std::string order = read["orderId"].toText();
+    const Product product = findProduct(call_.master, read["productId"].toText());
+    if (order.empty() || !product.def) return "";
+    if (call_.world.kept<StoreOrders>().credited.insert(order).second) credit(product);
+    return product.def->product_id;
+  }
+
+  /// [`head` and the four amounts, items, the player's sets, keys of the products]
+  Value::List answer(Value::List head) const {
+    head.insert(head.end(), {metal_[0], metal_[1], money_[0], money_[1]});
+    Value::IntMap sets;
+    for (const auto& [id, bought] : call_.data().setItemBuyMap) sets[id] = bought;
+    return {head, items_.empty() ? Value() : Value(items_), sets, keys_};
+  }
+
+ private:
+  void credit(const Product& product) {
+    const MetalShopItemDef& def = *product.def;
+    UserData& data = call_.data();
+    if (product.shop == MetalShopDef::TYPE_MONEY) {
+      addCurrency(def, data.chargeMoney, data.freeMoney, money_);
+    } else {
+      addCurrency(def, data.chargeMetal, data.freeMetal, metal_);
+    }
+    give(orEmpty(def.items));
+    if (product.setId > 0) giveSet(product.setId);
+    if (product.passId > 0) beginPass(call_, product.passId);
+    if (product.shop == MetalShopDef::TYPE_METAL) givePresent(def.price);
+    auto& count = data.numPurchaseMap[def.key];
+    count.resize(2);
+    ++count[0];
+    keys_.push_back(def.key);
+  }
+
+  static void addCurrency(const MetalShopItemDef& def, int32_t& bought, int32_t& free,
+                          int32_t (&told)[2]) {
+    bought = saturatingAdd(bought, def.value);
+    free = saturatingAdd(free, def.bonus + def.campaign);
+    told[0] = saturatingAdd(told[0], def.value);
+    told[1] = saturatingAdd(told[1], def.bonus + def.campaign);
+  }
+
+  void give(const std::vector<Ptr<ItemParam>>& items) {
+    const std::string message = call_.inHisLanguage("おかいあげの品です。", "From your purchase.");
+    for (const auto& item : items) items_.push_back(grantOrPost(call_, *item, message));
+  }
+
+  void giveSet(int32_t id) {
+    give(contentsOf(call_, {ItemParam::KIND_SET_ITEM, id, 1}));
+    auto& bought = call_.data().setItemBuyMap[id];
+    if (!bought) bought = std::make_shared<SetItemBuyData>();
+    ++bought->count;
+  }
+
+  /// Only the first present that covers the price is offered, and only once.
+  void givePresent(int32_t price) {
+    for (const auto& [id, present] : call_.master.purchasePresentTable) {
+      const auto entry = present->getItem(price);
+      if (!entry) continue;
+      if (call_.data().purchasePresentMap.insert({id, {price}}).second) give(orEmpty(entry->items));
+      return;
+    }
+  }
+
+  Call& call_;
+  int32_t metal_[2] = {}, money_[2] = {};  ///< bought and free
+  Value::List items_, keys_;
+};
+
+Value purchase(Call& call) {
+  Credit credit(call);
+  if (int32_t& busyFor = call.world.kept<StoreOrders>().busyFor; busyFor > 0) {
+    --busyFor;
+    return credit.answer({STORE_BUSY});
+  }
+  const bool isKnown = !credit.take(call.text()).empty();
+  return credit.answer({isKnown ? ACCEPTED : UNREADABLE});
+}
+
+/// As the simulated store signs.
+std::string signatureOf(const std::string& receipt) {
+  return runtime::toBase64(runtime::sha256(Bytes(receipt.begin(), receipt.end())));
+}
+
+/// What the store of Android still keeps; the answer begins with the products to consume.
+Value checkPurchases(Call& call) {
+  const auto receipts = StringUtil::split(call.text(), ';');
+  const auto signatures = StringUtil::split(call.packet.payloadObj1.asText(), ';');
+  Credit credit(call);
+  Value::List products;
+  for (size_t i = 0; i < std::min(receipts.size(), signatures.size()); ++i) {
+    if (signatures[i] != signatureOf(receipts[i])) continue;
+    if (const std::string id = credit.take(receipts[i]); !id.empty()) products.push_back(id);
+  }
+  if (products.empty()) return nullptr;
+  Value::List answer = credit.answer({});
+  answer.insert(answer.begin(), products);
+  return answer;
+}
+
+/// The simulated store starts with any key.
+Value tellStoreKey(Call&) {
+  return Value::List{"simulated"};
+}
+
+}  // namespace
+
+void storeTopic(Topic& topic) {
+  topic.answer(Words::PACKET_GET_ANDROID_PUBLIC_KEY, tellStoreKey);
+  topic.answerAgain(Words::GENERAL_PURCHASE, purchase);
+  topic.answerAgain(Words::GENERAL_PURCHASE_CHECK, checkPurchases);
+  topic.before(Words::GENERAL_ENTER_HOME, servePass);
+
+  // N: so many receipts are put off
+  topic.order("storeBusy",
+              [](Call& call) { call.world.kept<StoreOrders>().busyFor = call.number(); });
+  topic.order("pass", [](Call& call) { beginPass(call, call.number()); });  // ID
+}
+
+}  // namespace yolkmote::server

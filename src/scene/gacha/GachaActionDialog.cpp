@@ -1,0 +1,204 @@
+#include "scene/gacha/GachaActionDialog.h"
+
+#include "data/GameSetting.h"
+#include "engine/Engine.h"
+#include "engine/sound/SoundManager.h"
+#include "platform/quorral/events/Touch.h"
+#include "scene/gacha/GachaMultiResultDialog.h"
+#include "scene/gacha/GachaResultDialog.h"
+#include "vorel/display/SpineModel.h"
+
+namespace yolkmote {
+
+using quorral::TouchPhase;
+using vorel::SpineModel;
+
+namespace {
+
+constexpr const char* LAYOUT = "GachaActionDialog";
+constexpr const char* BIG_EGGS[] = {"normalegg", "silveregg", "goldegg"};  ///< by rarity
+
+std::string machineOf(int32_t gachaId) {
+  const auto def = GameSetting::getGacha(gachaId);
+  return StringUtil::format("gacha-%1-machine_spine", def ? def->rsrc : 0);
+}
+
+}  // namespace
+
+// ---- coming and going ----------------------------------------------------------------------
+
+Ptr<GachaActionDialog> GachaActionDialog::show(int32_t gachaId, GachaDraws draws,
+                                               Later<void()> callback) {
+  const auto dialog =
+      std::make_shared<GachaActionDialog>(gachaId, std::move(draws), std::move(callback));
+  Engine::pushScene(dialog, Engine::TRANSITION_NONE, false);
+  return dialog;
+}
+
+void GachaActionDialog::preload(int32_t gachaId, Later<void()> callback) {
+  const auto loads = std::make_shared<TaskQueue>();
+  const auto built = std::make_shared<Ptr<DisplayObject>>();
+  Engine::setupLayoutForTask(
+      loads, LAYOUT, always([built](const BuildResult& result) { *built = result.sprite(); }));
+  loads->addTask(always([loads, gachaId] {
+    SpineModel::preload(machineOf(gachaId), always([loads] { loads->taskDone(); }));
+  }));
+  loads->startTask(always([built, callback](double progress) {
+    if (progress < 1 || !*built) return;
+    std::exchange(*built, nullptr)->dispose();
+    callback();
+  }));
+}
+
+GachaActionDialog::GachaActionDialog(int32_t gachaId, GachaDraws draws, Later<void()> callback)
+    : Screen(LAYOUT, TYPE_CAPTURED_COVER),
+      gachaId_(gachaId),
+      draws_(std::move(draws)),
+      callback_(std::move(callback)) {
+  disabledUpperButton = true;
+  setVisible(false);
+}
+
+void GachaActionDialog::layoutBuilt(const BuildResult&) {
+  queue->addTask(guard(this, [this] {
+    part<SpineModel>("machine")->load(machineOf(gachaId_),
+                                      always([task = queue] { task->taskDone(); }));
+  }));
+  part("quad")->addEventListener(quorral::TouchEvent::TOUCH, [this](Event& event) {
+    onTouch(static_cast<quorral::TouchEvent&>(event));
+  });
+  onTap("skipButton", [this] { skipAll(); });
+}
+
+void GachaActionDialog::addedToContainer() {
+  Engine::lockTouchInput(LAYOUT);
+  setVisibleState(VISIBLE_ON_WITHOUT_LOWER_BUTTON);
+}
+
+void GachaActionDialog::transitionOpenFinished() {
+  draws_.empty() ? std::exchange(callback_, {})() : start();
+}
+
+void GachaActionDialog::startWithParam(GachaDraws draws, Later<void()> callback) {
+  draws_ = std::move(draws);
+  callback_ = std::move(callback);
+  start();
+}
+
+void GachaActionDialog::backButtonCallback() {
+  const auto callback = std::exchange(callback_, {});
+  Screen::backButtonCallback();
+  Engine::popScene(self<GachaActionDialog>());
+  callback();
+}
+
+// ---- the machine ---------------------------------------------------------------------------
+
+void GachaActionDialog::start() {
+  setVisible(true);
+  animate("machine", "start1_loop");
+  play("hint", "start");
+  Engine::unlockTouchInput(LAYOUT);
+}
+
+void GachaActionDialog::onTouch(const quorral::TouchEvent& event) {
+  const auto quad = part("quad");
+  if (event.getTouch(*quad, TouchPhase::BEGAN)) {
+    isTouched_ = true;
+    if (state_ == STATE_NONE && !wantsShot_) crank();
+  }
+  if (event.getTouch(*quad, TouchPhase::ENDED) && std::exchange(isTouched_, false)) touchEnded();
+}
+
+void GachaActionDialog::touchEnded() {
+  switch (state_) {
+    case STATE_NONE:
+      wantsShot_ = true;
+      return;
+    case STATE_START:
+      return shoot();
+    case STATE_CAR:
+      freeze("car");
+      return crackEgg();
+    case STATE_RESULT:
+      return showPrizes();
+    default:
+      return;
+  }
+}
+
+void GachaActionDialog::crank() {
+  setShown("hint", false);
+  animate("machine", isSingle() ? "start4" : "start2", [this] {
+    if (wantsShot_) return shoot();
+    state_ = STATE_START;
+    animate("machine", "start6_loop");
+  });
+}
+
+void GachaActionDialog::shoot() {
+  state_ = STATE_SHOOT;
+  dropEgg(0);
+  animate("machine", isSingle() ? "start5" : "start3", [this] { driveCar(); });
+}
+
+void GachaActionDialog::dropEgg(size_t index) {
+  if (index == draws_.size()) return;
+  SoundManager::playEffect("pon");
+  setShown("posGroup", true);
+  setPicture("egg.egg", "gacha1@egg_" + std::to_string(draws_[index].rarity));
+  pose("posGroup.pos0", "pos" + std::to_string(index % 3));
+  play("posGroup.pos0", "show", guard(this, [this, index] { dropEgg(index + 1); }));
+}
+
+// ---- the car and the big egg ---------------------------------------------------------------
+
+void GachaActionDialog::driveCar() {
+  state_ = STATE_CAR;
+  setShown("machineGroup", false);
+  setVisibleState(VISIBLE_ON_LOWER_SPRITE);
+  setShown("skipButton", true);
+  setShown("carGroup", true);
+  animate("car", isSingle() ? "start" : "start2", [this] {
+    SoundManager::playEffect("take_off");
+    setShown("carGroup", false);
+    crackEgg();
+  });
+}
+
+void GachaActionDialog::crackEgg() {
+  state_ = STATE_RESULT;
+  setShown("resultGroup", true);
+  const auto rarity = static_cast<size_t>(draws_.front().rarity);
+  if (rarity < std::size(BIG_EGGS)) animate("result", BIG_EGGS[rarity], [this] { showPrizes(); });
+}
+
+void GachaActionDialog::skipAll() {
+  SoundManager::stopEffectAll();
+  showPrizes();
+}
+
+void GachaActionDialog::showPrizes() {
+  if (std::exchange(state_, STATE_PRIZES) == STATE_PRIZES) return;
+  freeze("car");
+  freeze("result");
+  setShown("skipButton", false);
+  const auto done = guard(this, [this] { backButtonCallback(); });
+  isSingle() ? GachaResultDialog::show(draws_.front(), done)
+             : GachaMultiResultDialog::show(draws_, done);
+}
+
+void GachaActionDialog::animate(const char* model, const std::string& animation,
+                                std::function<void()> done) {
+  const auto skeleton = part<SpineModel>(model);
+  skeleton->show();
+  skeleton->changeAnimation(animation, true, guard(this, [this, state = state_, done] {
+                              if (done && state == state_) done();
+                            }));
+}
+
+void GachaActionDialog::freeze(const char* model) {
+  part<SpineModel>(model)->changeTimeScale(0);
+}
+
+}  // namespace yolkmote

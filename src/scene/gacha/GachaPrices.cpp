@@ -1,0 +1,51 @@
+#include "scene/gacha/GachaPrices.h"
+
+#include "data/GachaPart.h"
+#include "data/UserDataWrapper.h"
+#include "data/YolkmotePart.h"
+
+namespace yolkmote::gacha {
+
+const GachaPriceDef& tierOf(const GachaDef& def, int32_t priceIndex) {
+  return *orEmpty(def.prices).at(priceIndex);
+}
+
+const ItemParam& getPrice(const GachaDef& def, int32_t priceIndex) {
+  for (const auto& price : orEmpty(tierOf(def, priceIndex).prices)) {
+    if (UserDataWrapper::wrapper().hasItem(*price)) return *price;
+  }
+  return getLastPrice(def, priceIndex);
+}
+
+const ItemParam& getLastPrice(const GachaDef& def, int32_t priceIndex) {
+  const auto& prices = orEmpty(tierOf(def, priceIndex).prices);
+  return *prices.at(prices.size() - 1);
+}
+
+bool isLastPrice(const GachaDef& def, int32_t priceIndex) {
+  return &getPrice(def, priceIndex) == &getLastPrice(def, priceIndex);
+}
+
+bool isMoney(const ItemParam& price) {
+  return price.kind == ItemParam::KIND_MONEY || price.kind == ItemParam::KIND_CHARGE_MONEY;
+}
+
+bool isMetal(const ItemParam& price) {
+  return price.kind == ItemParam::KIND_FREE_METAL || price.kind == ItemParam::KIND_CHARGE_METAL;
+}
+
+int32_t playsForAllMoney(const GachaDef& def, int32_t priceIndex) {
+  const int32_t each = getPrice(def, priceIndex).num;
+  if (each <= 0) return 0;
+  return std::min(UserDataWrapper::gachaPart().getRestCountAtDaily(def.id, priceIndex),
+                  UserDataWrapper::wrapper().getMoney() / each);
+}
+
+bool isCompleted(const GachaDef& def) {
+  return std::ranges::all_of(orEmpty(def.screeningItems), [](const auto& prize) {
+    return prize->item->kind != ItemParam::KIND_RECIPE ||
+           UserDataWrapper::yolkmotePart().hasRecipe(prize->item->id);
+  });
+}
+
+}  // namespace yolkmote::gacha

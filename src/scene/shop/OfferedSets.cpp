@@ -1,0 +1,17 @@
+#include "scene/shop/OfferedSets.h"
+
+#include "data/GameSetting.h"
+#include "data/TimeZoneUtil.h"
+#include "data/UserDataWrapper.h"
+
+namespace yolkmote {
+
+OfferedSets::OfferedSets(int32_t viewType) {
+  const int32_t now = TimeZoneUtil::epochMillisToOffsetSecs();
+  for (const auto& [id, set] : GameSetting::def().setItemMap) {
+    if (!set || !set->chargeItem || set->viewType != viewType || !set->inTerm(now)) continue;
+    (UserDataWrapper::wrapper().isBuyableSetItem(*set) ? buyable : soldOut).push_back(set);
+  }
+}
+
+}  // namespace yolkmote
