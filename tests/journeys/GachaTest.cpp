@@ -1,6 +1,7 @@
 #include "data/UserDataWrapper.h"
 #include "data/compati/TuvServletConstants.h"
 #include "journeys/Journey.h"
+#include "journeys/harness/OnPhone.h"
 #include "scene/gacha/GachaActionDialog.h"
 #include "scene/gacha/GachaMultiResultDialog.h"
 #include "scene/gacha/GachaResultDialog.h"
@@ -65,7 +66,8 @@ TEST_P(Gacha, FreeTicketAndMetalDrawsAreWatchedToTheirEnds) {
   look("lineup");
   tap("btn_back");
   tap("playButton0.button");
-  press(see("quad"));
+  see("hint");
+  pressAt(320, 600);
   run(1.5);
   glimpse("cranking");
   release();
@@ -162,6 +164,31 @@ TEST_P(Gacha, MoneyDrawsHaveADailyLimit) {
   turnTo("leftButton");
   turnTo("leftButton");
   EXPECT_TRUE(shows("playButton0.limitBalloon") && isEnabled("playButton0.button"));
+}
+
+TEST_P(Gacha, FilmsPayForTheEntryDrawAndOneMore) {
+  startAtHome({{"chance", "onceMore:1"}, {"quietMissions"}});
+  run(2);
+  enter();
+  tap("btn_cancel");
+  leave<GachaActionDialog>();
+  tap("playButton0.button");
+  crank();
+  tap("skipButton");
+  tap("okButton");
+  onPhone::watchFilm(*this);
+  skipDraw();
+  EXPECT_EQ(sent(Words::GACHA_PLAY_ONCE_MORE), 1);
+  EXPECT_EQ(sent(Words::GACHA_PLAY_ENTRY), 0);
+
+  goBack();
+  enter();
+  onPhone::watchFilm(*this);
+  skipDraw();
+  EXPECT_EQ(sent(Words::GACHA_PLAY_ENTRY), 1);
+  goBack();
+  enter();
+  EXPECT_FALSE(opened<GachaActionDialog>());
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
 #include "journeys/Journey.h"
+#include "journeys/harness/OnPhone.h"
 #include "platform/runtime/Files.h"
 #include "scene/home/HomeScene.h"
 #include "scene/shop/ItemShopDialog_Yolkmote.h"
@@ -85,10 +86,17 @@ ON_BOTH_PHONES(Store);
 
 TEST_P(Store, PacksThePassAndASetAreBought) {
   startAtHome({{"hold", {METAL, 0, 0}}, {"hold", {MONEY, 0, 999'980'000}}, {"quietMissions"}});
+  tolerate("money.text", "nine digits, just below the cap");
   enterShop();
   look("menu");
   openEntry(0);
   look("metal");
+  onPhone::setTrouble(phone::Trouble::REFUSE);
+  tap(row("×20"), "buyButton");
+  tap("btn0");
+  run(1);
+  EXPECT_FALSE(shows("btn0")) << "a cancelled purchase shows nothing";
+  onPhone::setTrouble(phone::Trouble::REFUSE, false);
   tap(row("×20"), "buyButton");
   tap("btn0");
   takeItems();

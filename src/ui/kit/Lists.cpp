@@ -42,6 +42,13 @@ Ptr<tolvane::Layout> layoutOf(const ListLook& look) {
   return layout;
 }
 
+/// The last kind that accepts the record, else the first.
+size_t kindAt(const auto& kinds, int32_t index) {
+  size_t kind = kinds.size() - 1;
+  while (kind > 0 && !kinds[kind]->isFor(index)) --kind;
+  return kind;
+}
+
 }  // namespace
 
 struct RowsBase::Kind {
@@ -63,8 +70,7 @@ class RowsBase::Renderer : public tolvane::ListItemRenderer {
   void commitData() override {
     const auto kind = kind_.lock();
     row.index = index();
-    // A row may be looked at before the list has taken it back from a record that is gone.
-    if (kind && row.index >= 0 && row.index < owner()->dataProvider()->length()) kind->bind(row);
+    if (kind) kind->bind(row);
   }
 
  private:
@@ -89,20 +95,18 @@ void RowsBase::attach(Screen& screen, std::string_view path, const ListLook& loo
   } else {
     setupScroller(*list_, look.scene);
   }
-  list_->setFactoryIDFunction([this](const Value& index) {
-    size_t kind = kinds_.size() - 1;
-    while (kind > 0 && !kinds_[kind]->isFor(index.asInt())) --kind;
-    return std::to_string(kind);
-  });
+  list_->setFactoryIDFunction(
+      [this](const Value& index) { return std::to_string(kindAt(kinds_, index.asInt())); });
   if (look.empty.empty()) return;
   empty_ = screen.part(look.empty);
   empty_->setVisible(false);
 }
 
 void RowsBase::addKind(const std::string& layout, std::function<bool(int32_t)> isFor, Bind bind) {
-  // A row may be asked to show itself after its record went and before the list has noticed.
-  const auto bindIfThere = [this, bind = std::move(bind)](Row& row) {
-    if (static_cast<size_t>(row.index) < count_) bind(row);
+  // A row may be asked to show itself before the list has noticed that its record went, or gave
+  // way to one of another kind.
+  const auto bindIfThere = [this, own = kinds_.size(), bind = std::move(bind)](Row& row) {
+    if (static_cast<size_t>(row.index) < count_ && kindAt(kinds_, row.index) == own) bind(row);
   };
   const auto kind = std::make_shared<Kind>(Kind{std::move(isFor), bindIfThere});
   const runtime::Weak<Kind> weak = kind;
