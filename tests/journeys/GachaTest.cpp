@@ -55,11 +55,14 @@ ON_BOTH_PHONES(Gacha);
 
 TEST_P(Gacha, FreeTicketAndMetalDrawsAreWatchedToTheirEnds) {
   // The recipe twice: the second time it is a duplicate.
-  startAtHome({{"noFilmDraws"},
-               {"hold", {USEFUL, TICKET, 3}},
-               {"hold", {METAL, 0, 49}},
-               {"chance", "prize:0,prize:0,prize:9000,prize:1000"},
-               {"quietMissions"}});
+  startAtTitle({{"step", 7},
+                {"notices", 2},
+                {"noFilmDraws"},
+                {"hold", {USEFUL, TICKET, 3}},
+                {"hold", {METAL, 0, 49}},
+                {"chance", "prize:0,prize:0,prize:9000,prize:1000"},
+                {"quietMissions"}});
+  logIn();
   enter();
   look("free");
   tap("detailButton");
@@ -80,6 +83,13 @@ TEST_P(Gacha, FreeTicketAndMetalDrawsAreWatchedToTheirEnds) {
   arriveAt<GachaResultDialog>();
   look("recipe");
   EXPECT_TRUE(shows("detailButton") && shows("btn_share"));
+  for (const char* card : {"detailButton", "btn_share"}) {
+    tap(std::string("GachaResultDialog.") + card);
+    run(1);
+    look(card);
+    goBack();
+    run(1);
+  }
   tap("okButton");
   leave<GachaResultDialog>();
   look("paid");
