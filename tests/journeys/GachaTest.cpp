@@ -56,6 +56,8 @@ ON_BOTH_PHONES(Gacha);
 TEST_P(Gacha, FreeTicketAndMetalDrawsAreWatchedToTheirEnds) {
   // The recipe twice: the second time it is a duplicate.
   startAtTitle({{"step", 7},
+                {"rank", 4},
+                {"quietCampaigns"},
                 {"notices", 2},
                 {"noFilmDraws"},
                 {"hold", {USEFUL, TICKET, 3}},

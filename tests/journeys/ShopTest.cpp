@@ -1,19 +1,16 @@
-#include "data/DataStorage.h"
-#include "data/LocalData.h"
+#include <filesystem>
+
 #include "data/UserDataWrapper.h"
 #include "data/compati/ShopDefs.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
 #include "journeys/Journey.h"
 #include "journeys/harness/OnPhone.h"
-#include "platform/runtime/Files.h"
-#include "scene/home/HomeScene.h"
 #include "scene/shop/ItemShopDialog_Yolkmote.h"
 #include "scene/shop/MetalShopDialog_Yolkmote.h"
 #include "scene/shop/NoticeMonthlyDialog.h"
 #include "scene/shop/PurchaseShopDialog.h"
 #include "scene/shop/ShopScene_Yolkmote.h"
-#include "scene/title/TitleScene.h"
 #include "ui/guide/GuideTalkPanel.h"
 
 using namespace yolkmote;
@@ -165,6 +162,7 @@ class Paid : public Shopping {
  protected:
   void SetUp() override {
     startAtHome({{"hold", {METAL, 0, 0}}, {"hold", {USEFUL, TICKET, 0}}, {"quietMissions"}});
+    enterShop();
     openMetalShop();
     tap(row("×20"), "buyButton");
     reach("btn0");
@@ -243,13 +241,21 @@ TEST_P(Paid, AndTheStoreIsBusy) {
 }
 
 TEST_P(Paid, AndNothingCanBeSavedAndTheGameIsKilled) {
-  announce("bind");
-  announce("save");
+  namespace files = std::filesystem;
+  announce("yolkmote_storage");
   stopServer();
-  runtime::folders().storage =
-      runtime::Folder(folder() + "/phone/storage", runtime::Folder::Access::ReadOnly);
+  // A folder in the place of the settings can be neither read nor replaced.
+  const files::path kept = folder() + "/settings";
+  files::path settings;
+  for (const auto& file : files::recursive_directory_iterator(folder() + "/phone/storage")) {
+    if (file.path().stem() == "yolkmote_storage") settings = file;
+  }
+  files::rename(settings, kept);
+  files::create_directories(settings / "full");
   payUntilUploaded();
   kill();
+  files::remove_all(settings);
+  files::rename(kept, settings);
   server.start();
   restartAtHome();
   comeHomeAndTake(true);
