@@ -215,7 +215,7 @@ Ptr<ItemParam> drawBonus(Call& call) {
 }
 
 int32_t earnRankingPoints(Call& call, const YolkmoteDef& def) {
-  if (!canAttendRanking(call)) return 0;
+  if (!rankingCounts(call)) return 0;
   const int32_t points = (def.rarity + 1) * RANKING_POINTS_PER_STAR *
                          abilityPercent(call, AbilityParam::KIND_GET_PTS_COOK) / 100;
   if (points > 0) addPoints(call, points);

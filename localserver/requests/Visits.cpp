@@ -139,10 +139,6 @@ Value presentsLeft(Call& call) {
                      FOR_MONEY_IN_ALL - favours.presentsForMoney};
 }
 
-bool rankingCounts(Call& call) {
-  return canAttendRanking(call) && eventCounts(call, rankingEventOf(thisRound()));
-}
-
 void payWithMoney(Call& call, int32_t uid, bool delivers, FriendPresentResult& result) {
   const RuleDef& rule = *call.master.rule;
   require(rule.friendPresentYp > 0, "money buys no present");

@@ -1,23 +1,164 @@
 #include "localserver/rules/Points.h"
 
+#include "data/DeliverPoints.h"
+#include "data/compati/ItemParam.h"
+#include "data/compati/RankingDefs.h"
 #include "localserver/Topic.h"
+#include "localserver/World.h"
 #include "localserver/rules/Calendar.h"
+#include "localserver/rules/Mails.h"
+#include "localserver/rules/Residents.h"
 
 namespace yolkmote::server {
 
 namespace {
 
-struct Points {
-  IdMap<int32_t> byRound;
-  KEPT(Points, byRound)
+/// In the order of their table. Together they stay just below the first level.
+constexpr std::array<int32_t, std::tuple_size_v<decltype(RESIDENTS)>> RESIDENT_POINTS = {
+    90, 420, 700, 40, 420, 150, 15, 210, 900, 120, 330, 760, 240, 505};
+
+struct Tally {
+  IdMap<int32_t> byPlayer;  ///< by public id
+  KEPT(Tally, byPlayer)
 };
+struct Tallies {
+  IdMap<Tally> byRound;
+  KEPT(Tallies, byRound)
+};
+
+/// The round in which the player has points and has not been rewarded for his place yet.
+struct Entry {
+  bool isOpen = false;
+  int32_t round = 0;
+  int32_t rewardedTotal = 0;  ///< the levels up to here have been mailed
+  KEPT(Entry, isOpen, round, rewardedTotal)
+};
+
+using Steps = MaybeList<Ptr<RankingRewardItemDef>>;
+
+int32_t plus(int64_t a, int64_t b) {
+  return static_cast<int32_t>(std::min<int64_t>(a + b, INT32_MAX));
+}
+
+IdMap<int32_t>& pointsIn(World& world, int32_t round) {
+  return world.kept<Tallies>().byRound[round].byPlayer;
+}
+
+const RankingRewardDef& rewardsOf(Call& call, const Contest& contest) {
+  return *call.master.rankingRewardMap.at(contest.content->rewardId);
+}
+
+void mail(Call& call, const RankingRewardItemDef& reward, const std::string& message) {
+  for (const auto& item : orEmpty(reward.screeningItems)) {
+    // Such an item is an honour: it is shown, and nobody can hold it.
+    if (item->kind != ItemParam::KIND_ONLY_SHOW) postPresent(call, *item, message);
+  }
+}
+
+/// Mails the steps above `from` up to `to`, and answers their thresholds.
+Value::List mailPassed(Call& call, const Steps& steps, int32_t from, int32_t to,
+                       const std::string& message) {
+  Value::List thresholds;
+  for (const auto& step : orEmpty(steps)) {
+    if (step->argi <= from || step->argi > to) continue;
+    mail(call, *step, message);
+    thresholds.push_back(step->argi);
+  }
+  return thresholds;
+}
+
+void mailPlace(Call& call, const RankingRewardDef& rewards, int32_t place) {
+  const auto& places = orEmpty(rewards.rewardIdTable->indexes);
+  const auto entry = std::ranges::lower_bound(places, place);
+  if (entry == places.end()) return;
+  const auto key = static_cast<int32_t>(rewards.rewardIdTable->values->at(entry - places.begin()));
+  const std::string number = std::to_string(place);
+  const std::string message = call.inHisLanguage(("ランキング" + number + "位のごほうび").c_str(),
+                                                 ("Your reward for place " + number).c_str());
+  for (const auto& reward : orEmpty(rewards.rankingRewards)) {
+    if (reward->argi == key) mail(call, *reward, message);
+  }
+}
 
 }  // namespace
 
+bool rankingCounts(Call& call) {
+  return canAttendRanking(call) && eventCounts(call, rankingEventOf(thisRound()));
+}
+
+Contest contestOf(Call& call, int32_t round) {
+  const auto ranking = call.master.rankingMap.at(rankingOf(round));
+  const auto content = rankingContent(call.data().area, *ranking, RankingDef::TYPE_DELIVER);
+  require(content, "the ranking has no content for his area");
+  const auto& contents = *ranking->content;
+  return {ranking, content,
+          static_cast<int32_t>(std::ranges::find(contents, content) - contents.begin())};
+}
+
+Standing standingOf(Call& call, int32_t round) {
+  const IdMap<int32_t>& players = pointsIn(call.world, round);
+  Standing standing;
+  if (const auto own = players.find(call.data().encodedUid); own != players.end())
+    standing = {.points = own->second, .place = 1};
+  const auto compare = [&](int32_t points) {
+    standing.total = plus(standing.total, points);
+    if (standing.place > 0 && points > standing.points) ++standing.place;
+  };
+  std::ranges::for_each(RESIDENT_POINTS, compare);
+  for (const auto& [uid, points] : players) compare(points);
+  return standing;
+}
+
+std::vector<Score> bestScores(World& world, size_t atMost) {
+  std::vector<std::pair<int32_t, int32_t>> all;
+  for (size_t i = 0; i < RESIDENT_POINTS.size(); ++i)
+    all.emplace_back(resident(world, i).data().encodedUid, RESIDENT_POINTS[i]);
+  const IdMap<int32_t>& players = pointsIn(world, thisRound());
+  all.insert(all.end(), players.begin(), players.end());
+  std::ranges::stable_sort(all, [](const auto& a, const auto& b) { return a.second > b.second; });
+
+  std::vector<Score> best;
+  for (const auto& [uid, points] : all) {
+    if (best.size() == atMost) break;
+    if (Call* player = world.find(uid)) best.push_back({player, points});
+  }
+  return best;
+}
+
 void addPoints(Call& call, int32_t points) {
-  call.kept<Points>().byRound[thisRound()] += points;
-  call.tellExtra(
-      Value::List{Words::RESPONSE_EXTRA_RANKING_POINT_ADD, rankingOf(thisRound()), points});
+  if (points <= 0) return;
+  mailRankingRewards(call);
+  if (Entry& entry = call.kept<Entry>(); !entry.isOpen) entry = {true, thisRound()};
+
+  int32_t& own = pointsIn(call.world, thisRound())[call.data().encodedUid];
+  const int32_t before = std::exchange(own, plus(own, points));
+  const Contest contest = contestOf(call, thisRound());
+  const Value::List passed =
+      mailPassed(call, rewardsOf(call, contest).pointRewards, before, own,
+                 call.inHisLanguage("ポイントのごほうび", "A reward for your points"));
+  const int32_t id = contest.ranking->id;
+  call.tellExtra(passed.empty() ? Value::List{Words::RESPONSE_EXTRA_RANKING_POINT_ADD, id, points}
+                                : Value::List{Words::RESPONSE_EXTRA_RANKING_POINT_REWARD, id,
+                                              points, passed, contest.contentIndex});
+}
+
+void mailRankingRewards(Call& call) {
+  Entry& entry = call.kept<Entry>();
+  if (!entry.isOpen) return;
+  const Contest contest = contestOf(call, entry.round);
+  const RankingRewardDef& rewards = rewardsOf(call, contest);
+  const Standing standing = standingOf(call, entry.round);
+  const Value::List levels =
+      mailPassed(call, rewards.globalRewards, entry.rewardedTotal, standing.total,
+                 call.inHisLanguage("みんなのごほうび", "A reward for everybody's points"));
+  entry.rewardedTotal = standing.total;
+  if (!levels.empty()) {
+    call.tellExtra(Value::List{Words::RESPONSE_EXTRA_RANKING_GLOBAL_POINT_REWARD,
+                               contest.ranking->id, levels, contest.contentIndex});
+  }
+  if (entry.round == thisRound()) return;
+  mailPlace(call, rewards, standing.place);
+  entry = {};
 }
 
 }  // namespace yolkmote::server

@@ -1,24 +1,33 @@
 #pragma once
 
-#include <cstdint>
-#include <string>
-#include <vector>
-
 #include "data/compati/RecordClasses.h"
-#include "platform/runtime/Later.h"
-#include "platform/runtime/Object.h"
+#include "ui/kit/ModalScene.h"
 
 namespace yolkmote {
 
-using runtime::Later;
-using runtime::Ptr;
-
-/// Rewards of a ranking event, one after the other.
-class RankingRewardGetDialog {
+/// The rewards for the player's own points, one after the other.
+class RankingRewardGetDialog : public ModalScene {
  public:
+  /// A message for each item; the last title stays for the items after it.
   static void show(int32_t rankingId, const std::vector<Ptr<ItemParam>>& items,
                    Later<void()> callback, const std::vector<std::string>& messages,
                    const std::vector<std::string>& titles = {});
+  RankingRewardGetDialog(int32_t rankingId, std::vector<Ptr<ItemParam>> items,
+                         const Later<void()>& callback, std::vector<std::string> messages,
+                         std::vector<std::string> titles);
+
+  /// On to the next item.
+  void backButtonCallback() override;
+
+ private:
+  void layoutBuilt(const BuildResult&) override;
+  void shown() override;
+  void fill();
+
+  const std::vector<Ptr<ItemParam>> items_;
+  const std::vector<std::string> messages_, titles_;
+  size_t index_ = 0;
+  bool rests_ = false;
 };
 
 }  // namespace yolkmote

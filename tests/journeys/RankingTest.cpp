@@ -1,0 +1,175 @@
+#include "data/EventPart.h"
+#include "data/UserDataWrapper.h"
+#include "data/YolkmotePart.h"
+#include "data/compati/Mails.h"
+#include "data/compati/Rankings.h"
+#include "data/compati/TuvServletConstants.h"
+#include "data/compati/ValueLists.h"
+#include "journeys/Journey.h"
+#include "net/PacketUtil.h"
+#include "scene/home/HomeScene.h"
+#include "scene/ranking/AcquiredRankingTotalPointRewardDialog.h"
+#include "scene/ranking/DeliverDialogs.h"
+#include "scene/ranking/RankingRewardGetDialog.h"
+#include "scene/ranking/RankingScene.h"
+#include "ui/dialogs/LocalMessageDialog.h"
+#include "ui/kit/GoTo.h"
+
+namespace {
+
+using namespace yolkmote;
+using Words = TuvServletConstants;
+
+constexpr int32_t TEAMS = 1, SINGLE = 2;
+
+class Ranking : public Journey {
+ protected:
+  /// A veteran at home in a week of that ranking.
+  void startInWeekOf(int32_t ranking) {
+    startAtHome({{"quietMissions"}});
+    if (UserDataWrapper::eventPart().getRankingIds().front() == ranking) return;
+    quit();
+    passTime(days(7));
+    startAtHome({{"quietMissions"}});
+  }
+  void enter() {
+    settle();
+    sendUnderOverlay(PacketUtil::createWithInt(Words::GENERAL_RANKING_INFO, {1, 2}),
+                     always([](const Value& answer) {
+                       std::map<int32_t, std::vector<Ptr<RankingInfo>>> infos;
+                       for (const auto& [id, list] : answer.asIntMap())
+                         infos[id] = toRecords<RankingInfo>(list);
+                       goTo(MenuConstants::STATE_RANKING,
+                            [infos] { return std::make_shared<RankingScene>(infos); });
+                     }));
+    arriveAt<RankingScene>();
+    settle();
+  }
+  /// Steps through the points message and that many rewards of each kind.
+  void collect(int32_t pointRewards, int32_t levelRewards, const std::string& picture) {
+    arriveAt<LocalMessageDialog>();
+    goBack();
+    arriveAt<RankingRewardGetDialog>();
+    look(picture + "-prize");
+    while (pointRewards-- > 0) goBack();
+    arriveAt<AcquiredRankingTotalPointRewardDialog>();
+    look(picture + "-level");
+    while (levelRewards-- > 0) goBack();
+    leave<AcquiredRankingTotalPointRewardDialog>();
+    settle();
+  }
+  std::ptrdiff_t presentsWith(const std::string& words) {
+    const Value answer =
+        ask("phone", PacketUtil::create(Words::GENERAL_GET_AVAILABLE_SYSTEM_MAILS));
+    return std::ranges::count_if(toRecords<SystemMailData>(answer.at(0)), [&](const auto& mail) {
+      return mail->message.find(words) != std::string::npos;
+    });
+  }
+};
+
+TEST_F(Ranking, ADeliveryBringsPointsRewardsAndAPlaceOnce) {
+  device.language = "en";
+  startInWeekOf(TEAMS);
+  enter();
+  look("teams");
+  tap("btnDeliver");
+  look("list");
+  tap("spDeliver8.button");
+  tap("btnSub");
+  EXPECT_EQ(textOf("spPts.lblPts"), "140");
+  tap("btnAdd");
+  tap("btnAdd");
+  look("count");
+  loseAnswers();
+  doubleTap("btnDeliver");
+  collect(2, 2, "teams");
+  EXPECT_EQ(textOf("spDeliver8.lblNum"), "×0");
+  EXPECT_EQ(textOf("spRank.lblRank"), "#10");
+  goBack();
+  leave<DeliverListDialog>();
+  EXPECT_EQ(textOf("lblRestNext"), "125 to go");
+  EXPECT_EQ(textOf("point"), "75/1,000");
+
+  tap("btnRanking");
+  look("records");
+  read(UserDataWrapper::wrapper().getPlayerName());
+  tap("btnTab1");
+  look("places");
+  read("#4 to #10");
+  tap("btnTab2");
+  look("points");
+  tap(row("list", 4), "btnDetail");
+  read("%common.detail");
+
+  order({{"player", idOf("rival")}, {"veteran"}});
+  ask("rival", PacketUtil::createWithInt(Words::RANKING_DELIVER_ALL, TEAMS));
+  restartAtHome();
+  enter();
+  EXPECT_EQ(textOf("lblPts"), "175");
+  EXPECT_EQ(textOf("lblRank"), "#11");
+  EXPECT_EQ(textOf("point"), "460/1,000");
+  EXPECT_EQ(presentsWith("your points"), 2);
+  EXPECT_EQ(presentsWith("everybody's points"), 2);
+}
+
+TEST_F(Ranking, DeliverAllAlsoTakesTheCreatureWithoutAPoster) {
+  startInWeekOf(SINGLE);
+  order({{"hold", {7, 12, 2}}});
+  restartAtHome();
+  enter();
+  tap("btnDeliver");
+  tap("btnAll");
+  look("all");
+  EXPECT_EQ(textOf("lblHas"), "27");
+  tap("btnDeliver");
+  collect(3, 2, "single");
+  EXPECT_FALSE(opened<DeliverListDialog>());
+  EXPECT_EQ(UserDataWrapper::yolkmotePart().getNumYolkmote(12), 0);
+  EXPECT_EQ(textOf("lblPts"), "325");
+  look("single");
+
+  tap("btnSingleRanking");
+  look("single-records");
+  tap("btnTab1");
+  look("single-places");
+  goBack();
+  tap("btnSingleReward");
+  look("single-levels");
+  tap("btnTab1");
+  look("single-points");
+  goBack();
+  goBack();
+  arriveAt<HomeScene>();
+}
+
+TEST_F(Ranking, TheEndOfARoundTakesNothingAndMailsThePlace) {
+  device.language = "en";
+  startInWeekOf(TEAMS);
+  enter();
+  tap("btnDeliver");
+  tap("spDeliver2.button");
+  tap("btnDeliver");
+  read("25 delivery points in The Great Egg Delivery!");
+  goBack();
+  leave<LocalMessageDialog>();
+  tap("spDeliver8.button");
+  reach("btnSub");
+  passTime(days(7));
+  tap("btnDeliver");
+  arriveAt<LocalMessageDialog>();
+  look("over");
+  goBack();
+  leave<DeliverNumSelectDialog>();
+  EXPECT_EQ(UserDataWrapper::yolkmotePart().getNumYolkmote(10), 5);
+  EXPECT_EQ(presentsWith("place 14"), 1);
+
+  order({{"event", "closed"}});
+  restartAtHome();
+  enter();
+  read("ranking.finished");
+  look("finished");
+  EXPECT_EQ(textOf("lblPts"), "0");
+  EXPECT_FALSE(shows("btnDeliver") || shows("btnNextReward"));
+}
+
+}  // namespace
