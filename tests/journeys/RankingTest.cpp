@@ -2,18 +2,20 @@
 #include "data/UserDataWrapper.h"
 #include "data/YolkmotePart.h"
 #include "data/compati/Mails.h"
-#include "data/compati/Rankings.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/ValueLists.h"
 #include "journeys/Journey.h"
 #include "net/PacketUtil.h"
+#include "scene/friend/FriendPresentListDialog.h"
 #include "scene/home/HomeScene.h"
+#include "scene/home/useful/UsefulListDialog.h"
+#include "scene/info/ComicDialog.h"
 #include "scene/ranking/AcquiredRankingTotalPointRewardDialog.h"
 #include "scene/ranking/DeliverDialogs.h"
 #include "scene/ranking/RankingRewardGetDialog.h"
 #include "scene/ranking/RankingScene.h"
 #include "ui/dialogs/LocalMessageDialog.h"
-#include "ui/kit/GoTo.h"
+#include "ui/items/ItemDetailDialog.h"
 
 namespace {
 
@@ -34,14 +36,8 @@ class Ranking : public Journey {
   }
   void enter() {
     settle();
-    sendUnderOverlay(PacketUtil::createWithInt(Words::GENERAL_RANKING_INFO, {1, 2}),
-                     always([](const Value& answer) {
-                       std::map<int32_t, std::vector<Ptr<RankingInfo>>> infos;
-                       for (const auto& [id, list] : answer.asIntMap())
-                         infos[id] = toRecords<RankingInfo>(list);
-                       goTo(MenuConstants::STATE_RANKING,
-                            [infos] { return std::make_shared<RankingScene>(infos); });
-                     }));
+    if (UserDataWrapper::wrapper().lastHomeScrollPositionIsRight()) tap("leftButton.ArrowButton");
+    tap("eventButton");
     arriveAt<RankingScene>();
     settle();
   }
@@ -98,8 +94,6 @@ TEST_F(Ranking, ADeliveryBringsPointsRewardsAndAPlaceOnce) {
   read("#4 to #10");
   tap("btnTab2");
   look("points");
-  tap(row("list", 4), "btnDetail");
-  read("%common.detail");
 
   order({{"player", idOf("rival")}, {"veteran"}});
   ask("rival", PacketUtil::createWithInt(Words::RANKING_DELIVER_ALL, TEAMS));
@@ -132,6 +126,10 @@ TEST_F(Ranking, DeliverAllAlsoTakesTheCreatureWithoutAPoster) {
   look("single-records");
   tap("btnTab1");
   look("single-places");
+  tap(row("list", 2), "btnDetail");
+  arriveAt<ItemDetailDialog>();
+  goBack();
+  leave<ItemDetailDialog>();
   goBack();
   tap("btnSingleReward");
   look("single-levels");
@@ -140,6 +138,33 @@ TEST_F(Ranking, DeliverAllAlsoTakesTheCreatureWithoutAPoster) {
   goBack();
   goBack();
   arriveAt<HomeScene>();
+}
+
+TEST_F(Ranking, APresentFromTheCountDialogLeavesOneFewerToDeliver) {
+  startInWeekOf(TEAMS);
+  order({{"friend", 0}});
+  restartAtHome();
+  enter();
+  tap("btnUseful");
+  arriveAt<UsefulListDialog>();
+  goBack();
+  tap("btnHowToPlay");
+  arriveAt<ComicDialog>();
+  goBack();
+  tap("btnDeliver");
+  tap("spDeliver8.button");
+  tap("btnPresent");
+  tap(row("Mochi"), "presentButton");
+  tap("btnEgg");
+  tap("btn0");
+  until("the present to arrive",
+        [] { return UserDataWrapper::yolkmotePart().getNumYolkmote(10) == 4; });
+  for (run(1); !shows("lblHas") || opened<FriendPresentListDialog>(); run(1)) goBack();
+  EXPECT_EQ(textOf("lblHas"), "4");
+  EXPECT_EQ(textOf("DeliverNumSelectDialog0.lblNum"), "4");
+  goBack();
+  leave<DeliverNumSelectDialog>();
+  EXPECT_EQ(textOf("spDeliver8.lblNum"), "×4");
 }
 
 TEST_F(Ranking, TheEndOfARoundTakesNothingAndMailsThePlace) {

@@ -107,7 +107,8 @@ TEST_F(Tutorial, NothingLeadsAwayAndEachStepCanBeBegunAgain) {
 }
 
 class NoticeTalks : public Guided<Journey>, public testing::WithParamInterface<int32_t> {};
-INSTANTIATE_TEST_SUITE_P(, NoticeTalks, testing::Values(17, 15, 7, 9, 10, 5, 22, 26, 18, 4, 19, 25),
+INSTANTIATE_TEST_SUITE_P(, NoticeTalks,
+                         testing::Values(17, 23, 15, 7, 9, 10, 5, 22, 26, 18, 4, 19, 25),
                          testing::PrintToStringParamName());
 
 TEST_P(NoticeTalks, BeginOnEitherPageAndEndForGood) {
