@@ -14,6 +14,7 @@
 #include "scene/ranking/DeliverDialogs.h"
 #include "scene/ranking/RankingRewardGetDialog.h"
 #include "scene/ranking/RankingScene.h"
+#include "scene/shop/ShopScene_Yolkmote.h"
 #include "ui/dialogs/LocalMessageDialog.h"
 #include "ui/items/ItemDetailDialog.h"
 
@@ -165,6 +166,11 @@ TEST_F(Ranking, APresentFromTheCountDialogLeavesOneFewerToDeliver) {
   goBack();
   leave<DeliverNumSelectDialog>();
   EXPECT_EQ(textOf("spDeliver8.lblNum"), "×4");
+
+  tap("spDeliver2.button");
+  tap("btnCook");
+  leave<RankingScene>();
+  settle();
 }
 
 TEST_F(Ranking, TheEndOfARoundTakesNothingAndMailsThePlace) {
@@ -195,6 +201,20 @@ TEST_F(Ranking, TheEndOfARoundTakesNothingAndMailsThePlace) {
   look("finished");
   EXPECT_EQ(textOf("lblPts"), "0");
   EXPECT_FALSE(shows("btnDeliver") || shows("btnNextReward"));
+  tap("btnGoShop");
+  tap("btn0");
+  arriveAt<ShopScene_Yolkmote>();
+  settle();
+}
+
+TEST_F(Ranking, ABeginnerIsToldNotYetAndGoesHome) {
+  startAtTitle({{"step", 7}, {"notices", 2}, {"quietMissions"}});
+  logIn();
+  arriveAt<HomeScene>();
+  enter();
+  read("ranking.yet.dialog.desc");
+  goBack();
+  arriveAt<HomeScene>();
 }
 
 }  // namespace
