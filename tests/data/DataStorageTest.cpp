@@ -12,6 +12,7 @@
 #include "platform/runtime/Bitmap.h"
 #include "platform/runtime/Deferred.h"
 #include "platform/runtime/ObjectStore.h"
+#include "platform/runtime/Shutdown.h"
 #include "support/FakeHttp.h"
 #include "support/Kill.h"
 #include "util/Amf3.h"
@@ -30,7 +31,7 @@ class DataStorageTest : public PlayerTest {
  protected:
   DataStorageTest() { DataStorage::changeUiidByTakeover(UIID); }
   ~DataStorageTest() override {
-    HttpConnector::shutdown();
+    runtime::shutDown();
     Engine::setLocale("ja");
   }
 

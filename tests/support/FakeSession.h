@@ -5,6 +5,7 @@
 #include "data/compati/TuvServletConstants.h"
 #include "net/HttpConnector.h"
 #include "platform/runtime/Crypto.h"
+#include "platform/runtime/Shutdown.h"
 #include "support/FakeHttp.h"
 
 /// A game server that the test plays for the main connector. It answers in plain text.
@@ -12,7 +13,7 @@ class FakeSession {
  public:
   using Value = runtime::Value;
 
-  ~FakeSession() { yolkmote::HttpConnector::shutdown(); }
+  ~FakeSession() { runtime::shutDown(); }
 
   void login() {
     yolkmote::HttpConnector::main().login({}, "device");
