@@ -115,10 +115,23 @@ TEST_F(EffectPlayerManagerTest, PlaysModelsAndParticlesTogether) {
        "effectData": {"appearTime": 0.3, "disappearTime": 1.5}}]}]}})");
   play(EffectPlayerManager::acquireEffectPlayer("Party"));
   quorral::Display::current().stage().setColor(0x5B7FB5);
+  // How many pixels of a band across the screen are drawn on.
+  const auto covered = [](const runtime::Bitmap& picture, int32_t top, int32_t bottom) {
+    int32_t count = 0;
+    for (int32_t y = top; y < bottom; ++y) {
+      for (int32_t x = 0; x < picture.width(); ++x)
+        count += picture.pixel(x, y) != picture.pixel(0, 0);
+    }
+    return count;
+  };
+  int32_t eggs = 0;
   for (const char* name : {"effect-early", "effect-middle", "effect-late"}) {
     run(0.9);
-    takePicture(name);
+    const auto picture = takePicture(name);
+    EXPECT_GT(covered(*picture, 500, 620), 5000) << "the sign in " << name;
+    eggs += covered(*picture, 900, 1136);
   }
+  EXPECT_GT(eggs, 1000) << "they fall below the sign";
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "engine/LockKey.h"
 #include "platform/quorral/animation/Tween.h"
+#include "platform/quorral/display/Quad.h"
 #include "platform/quorral/events/SwipeRecognizer.h"
 #include "support/EngineTest.h"
 
@@ -60,6 +61,36 @@ TEST_F(FrameLoopTest, PurgingCompletesEverythingButNotForEver) {
   juggler.purgeWithComplete();
   EXPECT_TRUE(juggler.objects().empty());
   EXPECT_LT(calls, 12);
+}
+
+TEST_F(FrameLoopTest, PurgingGoesOnAfterACallThatThrows) {
+  JugglerEx juggler;
+  int calls = 0;
+  juggler.delayCall(always([] { throw std::runtime_error("a careless screen"); }), 1);
+  juggler.delayCall(always([&] { ++calls; }), 1);
+  juggler.purgeWithComplete();
+  EXPECT_EQ(calls, 1);
+  EXPECT_TRUE(juggler.objects().empty());
+}
+
+TEST_F(FrameLoopTest, AFingerThatCameDownUnderALockIsNeverHeard) {
+  int heard = 0;
+  Engine::getSceneContainer()
+      ->addChild(std::make_shared<quorral::Quad>(640, 1136))
+      ->addEventListener(quorral::TouchEvent::TOUCH, [&](quorral::Event& event) {
+        auto& stage = quorral::Display::current().stage();
+        if (static_cast<quorral::TouchEvent&>(event).getTouch(stage, quorral::TouchPhase::ENDED))
+          ++heard;
+      });
+  run(2);
+  Engine::lockTouchInput("test");
+  press(320, 500);
+  Engine::unlockTouchInput("test");
+  move(322, 500);
+  release(322, 500);
+  EXPECT_EQ(heard, 0);
+  tap(320, 500);
+  EXPECT_EQ(heard, 1);
 }
 
 TEST_F(FrameLoopTest, LocksAreFreeOnlyWhenNobodyHoldsOne) {

@@ -32,9 +32,14 @@ class Screen : public BaseScene {
     if (!isDisposed()) note("disposed");
     BaseScene::dispose();
   }
+  void advanceTime(double seconds) override {
+    BaseScene::advanceTime(seconds);
+    advanced += seconds;
+  }
   void finish() { queue->taskDone(); }
 
   bool waits = false, throws = false;
+  double advanced = 0;
   static inline int destroyed = 0;
 
  private:
@@ -95,6 +100,34 @@ TEST_F(SceneStackTest, ASwitchOvertakesTheSetUpOfAnother) {
   slow->finish();
   run(1);
   EXPECT_EQ(journal, "slow.setup slow.cancel slow.disposed next.setup next.added next.open ");
+}
+
+TEST_F(SceneStackTest, APopEndsTheSetUpOfADialog) {
+  const auto below = std::make_shared<Screen>("a");
+  Engine::switchScene(below);
+  run(2);
+  const auto slow = std::make_shared<Screen>("slow", BaseScene::TYPE_MODAL);
+  slow->waits = true;
+  Engine::pushScene(slow);
+  run(0.1);
+  Engine::popScene(slow);
+  below->advanced = 0;
+  run(1);
+  EXPECT_GT(below->advanced, 0.5);
+  EXPECT_FALSE(Engine::isTouchInputLocked());
+  slow->finish();
+  run(0.1);
+  EXPECT_EQ(container(), std::vector<std::string>({"a"}));
+  EXPECT_NE(journal.find("slow.cancel"), std::string::npos) << journal;
+}
+
+TEST_F(SceneStackTest, ARecoveryDropsTheHookThatWouldHoldUpItsSwitch) {
+  Engine::setRecoverSceneFunction(
+      always([] { Engine::switchScene(std::make_shared<Screen>("title")); }));
+  Engine::setInterruptFunctionAtSwitchScene(always([](Later<void()>) {}));
+  Engine::recoverScene();
+  run(2);
+  EXPECT_EQ(container(), std::vector<std::string>({"title"}));
 }
 
 TEST_F(SceneStackTest, AThrowingHookCostsOnlyItself) {

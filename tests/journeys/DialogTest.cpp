@@ -1,5 +1,7 @@
 #include "data/GameSetting.h"
 #include "journeys/Journey.h"
+#include "platform/quorral/core/Display.h"
+#include "platform/runtime/Bitmap.h"
 #include "scene/title/InitialScene.h"
 #include "ui/dialogs/LocalMessageDialog.h"
 #include "ui/dialogs/MessageDialog.h"
@@ -173,8 +175,11 @@ class DialogLooksTest : public Journey {
   void look(const std::string& name) {
     run(0.3);
     Journey::look(name);
+    const auto middle = [] { return quorral::Display::current().screenshot()->pixel(320, 568); };
+    const uint32_t withDialog = middle();
     pressBack();
     run(0.6);
+    EXPECT_NE(withDialog, middle()) << name << " covers the middle of the title";
   }
 };
 

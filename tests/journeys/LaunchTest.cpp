@@ -36,4 +36,20 @@ TEST_P(Launch, FromTheFirstStartHome) {
   look("4-home");
 }
 
+using FirstStart = Journey;
+
+TEST_F(FirstStart, ALanguageWithoutTextsGetsEnglish) {
+  device.language = "ko_KR.UTF-8";
+  launch();
+  read("English");
+  EXPECT_EQ(yolkmote::Engine::getLocale(), "en");
+}
+
+TEST_F(FirstStart, MaintenanceIsToldInWords) {
+  announce("error response");
+  server.order({{"maintenance", "1"}});
+  launch();
+  read("メンテナンス中です");
+}
+
 }  // namespace

@@ -50,6 +50,8 @@ class HttpConnectorTest : public testing::Test {
       connector.cancel();
     };
     hooks.isSuspended = [this] { return suspended; };
+    hooks.isInputLocked = [this] { return locked; };
+    hooks.lockInput = [this](bool locks) { locked = locks; };
     hooks.returnHome = [this] { ++returns; };
     hooks.updateMasterData = [this](int32_t version, Later<void()> done) {
       masterData.emplace_back(version, done);
@@ -148,7 +150,7 @@ class HttpConnectorTest : public testing::Test {
   std::vector<std::string> done;
   std::vector<std::pair<int32_t, Later<void()>>> masterData;
   int32_t recoveries = 0, returns = 0;
-  bool suspended = false, slowMasterData = false;
+  bool suspended = false, locked = false, slowMasterData = false;
 
  private:
   TestFolder folder_;
@@ -398,6 +400,46 @@ TEST_F(HttpConnectorTest, CancelLeavesWhatWaits) {
   EXPECT_THAT(done, ElementsAre("waits", "next"));
   pass(20);
   EXPECT_TRUE(dialogs.empty());
+}
+
+TEST_F(HttpConnectorTest, WhatWaitsCanBeDropped) {
+  login();
+  act("cancelled");
+  act("dropped");
+  connector.login(always([] { FAIL(); }), "device");
+  const size_t calls = http.calls().size();
+  connector.cancel();
+  connector.dropWaiting();
+  pass(1);
+  EXPECT_EQ(http.calls().size(), calls);
+  act("next");
+  answerPacket();
+  EXPECT_THAT(done, ElementsAre("next"));
+}
+
+TEST_F(HttpConnectorTest, ALoginWaitsUntilTheConnectorIsFree) {
+  login();
+  act("request");
+  connector.login(always([this] { done.push_back("login"); }), "device");
+  pass(0.1);
+  answerPacket();
+  pass(0.1);
+  openSession(2);
+  EXPECT_THAT(done, ElementsAre("request", "login"));
+}
+
+TEST_F(HttpConnectorTest, ARetryLocksTheInputAgainIfItWasLocked) {
+  login();
+  for (const bool wasLocked : {true, false}) {
+    locked = wasLocked;
+    act("slow");
+    pass(18.1);
+    locked = false;  // by the dialog
+    dialogs.back().choose(0);
+    EXPECT_EQ(locked, wasLocked);
+    answerPacket();
+    EXPECT_FALSE(locked);
+  }
 }
 
 TEST_F(HttpConnectorTest, ExtrasComeAfterTheCallbackUnlessAskedFor) {

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "platform/quorral/display/Quad.h"
 #include "platform/quorral/display/Stage.h"
 #include "platform/quorral/events/TouchProcessor.h"
 
@@ -51,6 +52,14 @@ TEST_F(Tree, AnObjectMayDisposeItselfInItsOwnListener) {
   EXPECT_EQ(removed, 1);
   EXPECT_EQ(sprite->numChildren(), 0);
   runtime::releaseKept();
+}
+
+TEST_F(Tree, AClearQuadTakesTouchesAndAHiddenOneDoesNot) {
+  const auto cover = stage->addChild(std::make_shared<Quad>(100, 200));
+  cover->setAlpha(0);
+  EXPECT_EQ(stage->hitTest({5, 5}), cover);
+  cover->setVisible(false);
+  EXPECT_EQ(stage->hitTest({5, 5}), box);
 }
 
 TEST_F(Tree, ATouchKeepsItsTargetAndItsEndReachesAnUntouchableOne) {

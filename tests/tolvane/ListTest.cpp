@@ -2,6 +2,7 @@
 
 #include "platform/tolvane/layout/FlowLayout.h"
 #include "platform/tolvane/layout/HorizontalLayout.h"
+#include "platform/tolvane/layout/VerticalLayout.h"
 #include "support/DisplayTest.h"
 
 namespace tolvane {
@@ -162,6 +163,55 @@ TEST_F(ListTest, ChangesRedrawTheRowsThatTheyConcern) {
   EXPECT_EQ(shown(), (std::vector<int32_t>{0, 1}));
 }
 
+TEST_F(ListTest, ARowThatComesBackShowsItsRecordAnew) {
+  fill(5);
+  const auto kept = records->data();
+  EXPECT_EQ(list->rows().size(), 5u) << "also before the first frame";
+  for (int32_t i = 4; i > 0; --i) records->removeItemAt(i);
+  EXPECT_EQ(list->rows().size(), 1u);
+  EXPECT_GE(list->allRows().size(), 5u);
+  for (int32_t i = 1; i < 5; ++i) records->addItem(kept[i]);
+  committed = 0;
+  frame();
+  EXPECT_GE(committed, 4);
+}
+
+TEST_F(ListTest, ARowThatGrowsMovesItsNeighbour) {
+  fill(3);
+  frame();
+  list->rows()[0]->setHeight(70);
+  frame();
+  frame();
+  EXPECT_EQ(list->rows()[1]->y(), 70);
+}
+
+TEST_F(ListTest, ARowThatThrowsCostsOnlyItself) {
+  struct Careless : BarRow {
+    void commitData() override {
+      if (index() == 1) throw std::runtime_error("no such record");
+      BarRow::commitData();
+    }
+  };
+  int32_t errors = 0;
+  display->onError = [&](const std::exception&) { ++errors; };
+  list->setItemRendererFactory([] { return std::make_shared<Careless>(); });
+  fill(5);
+  frame();
+  EXPECT_EQ(errors, 1);
+  EXPECT_GE(committed, 4);
+  EXPECT_EQ(shown(), (std::vector<int32_t>{0, 1, 2, 3, 4}));
+}
+
+TEST_F(ListTest, ANegativePaddingDoesNotCutOffTheRowThatIsAskedFor) {
+  const auto column = std::make_shared<VerticalLayout>();
+  column->setPaddingTop(-15);
+  list->setLayout(column);
+  fill(50);
+  list->scrollToDisplayIndex(10);
+  frame();
+  EXPECT_EQ(list->verticalScrollPosition(), 10 * 40 - 15);
+}
+
 TEST_F(ListTest, RowsOfSeveralKindsFlowInLines) {
   const auto flow = std::make_shared<FlowLayout>();
   flow->setGap(10);
@@ -223,7 +273,7 @@ TEST_F(ListTest, ARowIsCancelledWhenTheListBeginsToMove) {
   for (const auto& row : list->rows()) {
     row->addEventListener(TouchEvent::TOUCH, [&, on = row.get()](Event& event) {
       const auto* touch = dynamic_cast<TouchEvent&>(event).getTouch(*on, TouchPhase::ENDED);
-      if (touch) cancelled.push_back(touch->cancelled);
+      if (touch) cancelled.push_back(touch->isTaken());
     });
   }
   tap(100, 70);

@@ -247,6 +247,11 @@ TEST_F(MenuBarsTest, Pictures) {
       {"menu-points", 27, R"({"freeMoney": 51200, "freeMetal": 340, "userAbilities": [
                           {"ability": {"type": 1032, "values": [150]}, "restTimeSecs": 1800}]})",
        R"({"rule": {"enabledMoneyShop": true}})", Menu::VISIBLE_ON_SPRITE_WITH_UPPER_ABILITY}};
+  runtime::Bytes last = takePicture("menu-none")->encodePng();
+  const auto expectAnotherPicture = [&](const char* name) {
+    const runtime::Bytes now = takePicture(name)->encodePng();
+    EXPECT_TRUE(now != std::exchange(last, now)) << name;
+  };
   for (const Case& each : cases) {
     define(each.rules);
     play(each.player).rank = each.level;
@@ -255,12 +260,13 @@ TEST_F(MenuBarsTest, Pictures) {
     Menu::updateCounter();
     Menu::setVisibleState(each.flags);
     run(1);
-    takePicture(each.name);
+    EXPECT_NE(shown().find("upper"), std::string::npos) << each.name;
+    expectAnotherPicture(each.name);
   }
   Menu::addFreeMoney(1200);
   Menu::consumeMetal(30);
   frame(0.35);
-  takePicture("menu-amounts");
+  expectAnotherPicture("menu-amounts");
 }
 
 TEST_F(MenuBarsTest, ButtonsDoWhatTheScreenTellsThem) {

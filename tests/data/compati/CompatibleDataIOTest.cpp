@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "data/compati/ItemParam.h"
+#include "data/compati/ValueLists.h"
 
 namespace yolkmote {
 namespace {
@@ -148,6 +149,12 @@ TEST(CompatibleDataIO, DeepNestingIsRefused) {
   EXPECT_NO_THROW(read(nestedLists(256)));
   EXPECT_THROW(read(nestedLists(257)), DataError);
   EXPECT_THROW(read(nestedLists(1'000'000)), DataError);
+}
+
+TEST(ValueLists, ANullAmongRecordsIsSkipped) {
+  const auto item = std::make_shared<ItemParam>();
+  EXPECT_EQ(toRecords<ItemParam>(Value::List{nullptr, item, nullptr}), std::vector{item});
+  EXPECT_THROW(toRecords<ItemParam>(Value::List{item, 7}), runtime::ValueError);
 }
 
 }  // namespace

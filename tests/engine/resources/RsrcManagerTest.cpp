@@ -183,6 +183,15 @@ TEST_F(RsrcManagerTest, loadsOfOnePathShareTheirContent) {
   EXPECT_EQ(*contents[0], good);
 }
 
+TEST_F(RsrcManagerTest, whoAsksFromInsideTheAnswerIsAnsweredToo) {
+  http.play({good});
+  Ptr<std::string> again;
+  manager().loadByteArray("rsrc/a.dat", always([&] { again = ask("rsrc/a.dat"); }));
+  run(1);
+  ASSERT_TRUE(again);
+  EXPECT_EQ(*again, "good");
+}
+
 TEST_F(RsrcManagerTest, cancelledLoadsNeverCallBack) {
   const auto def = std::make_shared<GameDef>();
   def->screening = std::make_shared<ScreeningDef>();

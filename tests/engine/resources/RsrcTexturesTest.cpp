@@ -1,5 +1,5 @@
-#include "engine/resources/RsrcTest.h"
 #include "engine/resources/AssetLoaderWithOptions.h"
+#include "engine/resources/RsrcTest.h"
 #include "engine/resources/TextureCollector.h"
 #include "platform/quorral/display/Image.h"
 #include "platform/runtime/Bitmap.h"
@@ -144,6 +144,21 @@ TEST_F(RsrcTexturesTest, whoAsksWhileOthersAreAnsweredIsAnsweredToo) {
   run(0.1);
   EXPECT_THAT(order, ElementsAre(1, 2, 3));
   EXPECT_EQ(requests(), 1);
+}
+
+TEST_F(RsrcTexturesTest, whatWasGivenUpCanBeLoadedAgain) {
+  Ptr<Texture> givenUp;
+  TextureCollector::loadTexture("box@lid", into(givenUp));
+  manager().cancelLoading();
+  EXPECT_TRUE(load("box@lid"));
+  EXPECT_FALSE(givenUp);
+
+  http.play({std::nullopt});
+  EXPECT_FALSE(load("x-y"));
+  run(1);
+  answerMessage(MessageDialog::RESULT_NEGATIVE);
+  http.play({runtime::Bitmap(3, 3).encodePng()});
+  EXPECT_TRUE(load("x-y"));
 }
 
 TEST_F(RsrcTexturesTest, aPictureThatCantBeDecodedIsNull) {

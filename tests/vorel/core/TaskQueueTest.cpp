@@ -52,6 +52,26 @@ TEST_F(TaskQueueTest, NothingToWaitForAndNobodyWaiting) {
   EXPECT_EQ(reported.size(), 1u);
 }
 
+TEST_F(TaskQueueTest, AQueueThatOnlyItsLoadHoldsReportsItsEnd) {
+  queue->addTask(always([] {}));
+  queue->startTask(record());
+  const std::weak_ptr<TaskQueue> watched = queue;
+  std::exchange(queue, nullptr)->taskDone();
+  engine.runCallbacks();
+  EXPECT_EQ(reported, std::vector<double>({1}));
+  EXPECT_TRUE(watched.expired());
+}
+
+TEST_F(TaskQueueTest, MayBeDroppedInItsOwnCallback) {
+  queue->registerOnProgress(always([this] { queue = nullptr; }));
+  queue->addTask(always([] {}));
+  queue->startTask(record());
+  queue->taskDone();
+  engine.runCallbacks();
+  EXPECT_EQ(queue, nullptr);
+  EXPECT_EQ(reported, std::vector<double>({1}));
+}
+
 TEST_F(TaskQueueTest, TheCurrentQueueIsForgottenOnceItHasFinished) {
   VorelGlobal::setCurrentQueue(queue);
   EXPECT_EQ(VorelGlobal::getTaskQueue(), queue);

@@ -258,6 +258,17 @@ Ptr<Texture> plain(int32_t width, int32_t height, uint32_t color) {
   return Texture::fromBitmap(bitmap);
 }
 
+TEST_F(ButtonsTest, TheFirstTopImageCoversTheWholeFace) {
+  const auto button = stage().addChild(std::make_shared<ImageButton>(plain(10, 10, 0xFFFF0000)));
+  button->setWidth(100);
+  button->setHeight(80);
+  button->setTopImage(plain(5, 5, 0xFF00FF00));
+  frame();
+  const auto shown = display->screenshot();
+  EXPECT_EQ(shown->pixel(2, 2), 0xFF00FF00);
+  EXPECT_EQ(shown->pixel(97, 77), 0xFF00FF00);
+}
+
 TEST_F(ButtonsTest, AnImageButtonPutsAPictureInTheMiddleOfAnother) {
   const auto button = stage().addChild(std::make_shared<ImageButton>(plain(10, 10, 0xFFFF0000)));
   button->setWidth(164);

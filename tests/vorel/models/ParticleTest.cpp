@@ -178,7 +178,18 @@ TEST_F(ParticleTest, Looks) {
   ring->setParticleName("ring");
   stage().addChild(ring);
   run(2.5);
-  picture("particles");
+  const auto shown = picture("particles");
+  const auto sum = [&](int32_t left, int32_t top, int32_t shift) {
+    uint32_t light = 0;
+    for (int32_t y = top; y < top + 30; ++y) {
+      for (int32_t x = left; x < left + 30; ++x) light += shown->pixel(x, y) >> shift & 0xFF;
+    }
+    return light;
+  };
+  constexpr int32_t REDS = 16, BLUES = 0;
+  EXPECT_GT(sum(85, 140, REDS), sum(85, 140, BLUES)) << "the flame";
+  EXPECT_GT(sum(205, 105, BLUES), 0u) << "the middle of the ring";
+  EXPECT_EQ(sum(0, 0, REDS), 0u);
 }
 
 }  // namespace

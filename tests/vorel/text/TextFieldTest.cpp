@@ -273,6 +273,14 @@ TEST_F(TextFieldTest, MasksSingleGlyphs) {
   EXPECT_EQ(field->showPos(), 3);
 }
 
+TEST_F(TextFieldTest, TheBoundsOfATextAreThoseOfItsLines) {
+  const auto field = add("ace ace");
+  const quorral::Rectangle bounds = field->textBounds();
+  EXPECT_EQ(add("Ág|")->textBounds().height, bounds.height);
+  field->setWidth(bounds.width);
+  EXPECT_EQ(field->textBounds().height, bounds.height) << "narrowed to its text, it doesn't wrap";
+}
+
 TEST_F(TextFieldTest, PictureOfAPage) {
   const auto bordered = [&]<class Field>(const Ptr<Field>& field) {
     field->setBorder(true);
@@ -314,7 +322,22 @@ TEST_F(TextFieldTest, PictureOfAPage) {
   frame();
   typing->startText(20);
   for (int32_t i = 0; i < 9; ++i) tick(50);
-  picture("text");
+  const auto page = picture("text");
+  const auto count = [&](const runtime::PixelRect& area, uint32_t color) {
+    int32_t found = 0;
+    for (int32_t y = area.y; y < area.y + area.height; ++y) {
+      for (int32_t x = area.x; x < area.x + area.width; ++x) found += page->pixel(x, y) == color;
+    }
+    return found;
+  };
+  constexpr uint32_t INK = 0xFF4A3328;
+  EXPECT_GT(count({12, 12, 616, 56}, 0xFF00A000), 10) << "green";
+  EXPECT_GT(count({12, 12, 616, 56}, 0xFFE57200), 10) << "orange";
+  EXPECT_GT(count({12, 82, 60, 26}, INK), 10) << "left, above";
+  EXPECT_EQ(count({12, 122, 296, 16}, INK), 0);
+  EXPECT_GT(count({568, 112, 60, 26}, INK), 10) << "right, below";
+  EXPECT_EQ(count({332, 82, 296, 16}, INK), 0);
+  EXPECT_GT(count({10, 250, 300, 60}, 0xFFFFFFFF), 10) << "white in its outline";
 }
 
 }  // namespace
