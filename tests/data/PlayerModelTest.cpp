@@ -12,6 +12,7 @@
 #include "data/compati/Mails.h"
 #include "data/compati/OwnedData.h"
 #include "data/compati/ProgressData.h"
+#include "data/compati/ValueLists.h"
 #include "engine/Engine.h"
 
 namespace yolkmote {
@@ -173,6 +174,18 @@ TEST_F(PlayerModelTest, AbilitiesRunOut) {
   EXPECT_EQ(abilities.getAlive(0)->restTimeSecs, 94);
   abilities.updateAbilities({});
   EXPECT_EQ(abilities.getAlive(0), nullptr);
+}
+
+TEST_F(PlayerModelTest, AbsurdNumbersAndNullsFromTheServerDoNoHarm) {
+  login(R"({"userAbilities": [{"ability": {"type": 256}, "restTimeSecs": -2147483648}]})");
+  const auto event = record<EventData>(R"({"id": 1, "endRestTimeSecs": -2147483648})");
+  UserDataWrapper::eventPart().update(toRecords<EventData>(Value::List{nullptr, event}));
+  UserDataWrapper::videoAdPart().updateRestTimeSecs(INT32_MAX);
+  pass(5);
+  UserDataWrapper::eventPart().advanceTime();
+  EXPECT_FALSE(UserDataWrapper::eventPart().inTerm(1, false));
+  EXPECT_TRUE(UserDataWrapper::abilityPart().advanceTime());
+  EXPECT_EQ(UserDataWrapper::videoAdPart().getRestTimeSecs(), INT32_MAX - 5);
 }
 
 TEST_F(PlayerModelTest, VideoRewards) {

@@ -91,7 +91,7 @@ class IosExtensionsTest : public NativeExtensionsTest {
   ScriptedPhone phone{Platform::IOS, {"tuvnative.ane"}};
 };
 
-TEST_F(IosExtensionsTest, APurchaseIsReportedWithItsReceiptThenFinished) {
+TEST_F(IosExtensionsTest, APaidPurchaseIsFinishedOnlyWhenItsOwnerSaysSo) {
   const std::pair<const char*, const char*> cases[] = {{"iap_purchaseSucceeded", "0 receipt "},
                                                        {"iap_purchaseFailed", "-3 receipt "},
                                                        {"iap_purchaseDeferred", "-3 receipt "},
@@ -101,8 +101,10 @@ TEST_F(IosExtensionsTest, APurchaseIsReportedWithItsReceiptThenFinished) {
     phone.takeCalls();
     phone.report(status);
     EXPECT_THAT(takeHeard(), ElementsAre(expected)) << status;
-    EXPECT_THAT(phone.takeCalls(), ElementsAre("getAppPurchaseReceipt", "finishAppPurchase"));
+    EXPECT_EQ(phone.takeCalls().back() == "finishAppPurchase", expected[0] != '0') << status;
   }
+  NativeExtensions::finishPurchase("receipt");
+  EXPECT_THAT(phone.takeCalls(), ElementsAre("finishAppPurchase(receipt)"));
 }
 
 TEST_F(IosExtensionsTest, APurchaseMayNotStart) {

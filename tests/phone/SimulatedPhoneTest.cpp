@@ -83,7 +83,7 @@ TEST_F(SimulatedPhoneTest, AnIosPurchaseIsDeliveredAgainUntilItIsFinished) {
   store->call("setupAppPurchase");
   EXPECT_EQ(takeStatuses().size(), 1u);
   EXPECT_EQ(store->call("getAppPurchaseReceipt").asText(), receipt);
-  store->call("finishAppPurchase");
+  store->call("finishAppPurchase", {store->call("getAppPurchaseReceipt")});
   store->call("setupAppPurchase");
   EXPECT_TRUE(takeStatuses().empty());
 }

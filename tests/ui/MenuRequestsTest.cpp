@@ -2,6 +2,8 @@
 #include "data/LocalData.h"
 #include "data/compati/OwnedData.h"
 #include "data/compati/ProgressData.h"
+#include "scene/shop/MetalShopDialog_Yolkmote.h"
+#include "scene/shop/MoneyShopDialog.h"
 #include "support/ScriptedPhone.h"
 #include "ui/MenuTest.h"
 #include "ui/dialogs/LocalMessageDialog.h"
@@ -135,18 +137,17 @@ TEST_F(ReceiptsTest, OnlyAcceptedOnesGiveSomething) {
 
 TEST_F(ReceiptsTest, ALatePurchaseIsToldOfBeforeTheShopOpens) {
   DataStorage::getLocalData()->addReceipt(7, "late");
-  bool isOpen = false;
-  Menu::showMetalShop(always([&] { isOpen = true; }));
+  Menu::showMetalShop();
   server.answer(answerWith(0, 10));
   run(1);
   EXPECT_TRUE(Engine::containsSceneStack<LocalMessageDialog>());
-  EXPECT_FALSE(isOpen);
+  EXPECT_FALSE(Engine::containsSceneStack<MetalShopDialog_Yolkmote>());
   Engine::getHardwareBackKeyFunction()();
   run(1);
-  EXPECT_TRUE(isOpen);
-  isOpen = false;
-  Menu::showMoneyShop(always([&] { isOpen = true; }));
-  EXPECT_TRUE(isOpen) << "nothing is stored";
+  EXPECT_TRUE(Engine::containsSceneStack<MetalShopDialog_Yolkmote>());
+  Menu::showMoneyShop();
+  run(0.1);
+  EXPECT_TRUE(Engine::containsSceneStack<MoneyShopDialog>()) << "nothing is stored";
 }
 
 // ---- what the Android store still keeps ----------------------------------------------------

@@ -197,7 +197,12 @@ TEST_F(ScrollersTest, AButtonLetsGoWhenItsListMoves) {
   tap(50, 130);
   EXPECT_EQ(taps, 1);
   drag(50, 130, 50, 122);
-  EXPECT_EQ(taps, 1);
+  EXPECT_EQ(taps, 2) << "a slip is still a tap";
+  run(2);
+  list->scrollToPosition(0, 0);
+  frame();
+  drag(50, 130, 50, 100);
+  EXPECT_EQ(taps, 2);
   EXPECT_GT(list->verticalScrollPosition(), 0);
 }
 
