@@ -14,6 +14,7 @@
 #include "extensions/SystemExtensions.h"
 #include "extensions/TuvNativeExtension.h"
 #include "extensions/ads/IMobileNativeExtension.h"
+#include "net/HttpConnector.h"
 #include "platform/runtime/Shutdown.h"
 #include "platform/runtime/Window.h"
 #include "util/Logger.h"
@@ -95,6 +96,8 @@ ARExtension* NativeExtensions::AR() {
 // ---- purchases -----------------------------------------------------------------------------
 
 void NativeExtensions::prepareAndroidBilling() {
+  // The store starts with a key that only a session can ask for.
+  if (!HttpConnector::main().isLoggedIn()) return;
   if (!bridges.billing) create(bridges.billing, "AndroidBillingExtensions");
   if (bridges.billing) bridges.billing->startService();
 }

@@ -121,6 +121,8 @@ TEST_F(ExtraResponsesTest, ListsReplaceRecords) {
   };
   const auto list = [](auto... records) { return Value(Value::List{Value(records)...}); };
   const Case cases[] = {
+      // Before those that open a dialog, which locks the input too.
+      {list("reload_setting:", "5"), [] { return line(Engine::isTouchInputLocked()); }, "false"},
       {list("m_mod:",
             list(record<MissionData>(R"({"key": 7, "id": 3})"),
                  record<MissionData>(R"({"key": 8})")),
@@ -175,7 +177,6 @@ TEST_F(ExtraResponsesTest, ListsReplaceRecords) {
        [] { return player().popDialogSystemMail()->title; }, "hello"},
       {record<NoticeFlagData>(R"({"tutorialProgress": 7})"),
        [] { return line(player().isCompletedTutorial()); }, "true"},
-      {list("reload_setting:", "5"), [] { return line(Engine::isTouchInputLocked()); }, "false"},
       {list(5, 5), missions, "7,5 true,600"},
       {5, missions, "7,5 true,600"},
   };

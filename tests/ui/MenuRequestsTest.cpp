@@ -136,6 +136,7 @@ TEST_F(ReceiptsTest, OnlyAcceptedOnesGiveSomething) {
 }
 
 TEST_F(ReceiptsTest, ALatePurchaseIsToldOfBeforeTheShopOpens) {
+  UserDataWrapper::data()->noticeFlagData = record<NoticeFlagData>(R"({"tutorialProgress": 7})");
   DataStorage::getLocalData()->addReceipt(7, "late");
   Menu::showMetalShop();
   server.answer(answerWith(0, 10));
@@ -145,6 +146,7 @@ TEST_F(ReceiptsTest, ALatePurchaseIsToldOfBeforeTheShopOpens) {
   Engine::getHardwareBackKeyFunction()();
   run(1);
   EXPECT_TRUE(Engine::containsSceneStack<MetalShopDialog_Yolkmote>());
+  Engine::popScene(Engine::sceneStack().back());
   Menu::showMoneyShop();
   run(0.1);
   EXPECT_TRUE(Engine::containsSceneStack<MoneyShopDialog>()) << "nothing is stored";
