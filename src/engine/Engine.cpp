@@ -149,6 +149,10 @@ void Engine::loadAssets() {
 
 void Engine::startInitialScene() {
   const Ptr<BaseScene> scene = impl_->settings.initialScene();
+  // It is on no stack, and the program may end while it loads.
+  runtime::atShutdown([weak = std::weak_ptr(scene)] {
+    if (const auto loading = weak.lock()) loading->dispose();
+  });
   scene->processSetupProgress(guard(this, [scene](double progress) {
     if (progress < 1 || containsScene(scene)) return;
     state().sceneStack.push_back(scene);

@@ -56,6 +56,11 @@ class InitialScene::Step {
 
 InitialScene::InitialScene() : BaseScene(TYPE_COVER_ALL) {}
 
+void InitialScene::dispose() {
+  onProgress_ = {};  // it holds this scene
+  BaseScene::dispose();
+}
+
 void InitialScene::switchNextScene(bool goTitle) {
   Engine::setRecoverSceneFunction(always([] {
     UserDataWrapper::wrapper().questRoomType = 0;

@@ -20,6 +20,8 @@ class InitialScene : public BaseScene {
   /// `download` brings master data that came from the server in the same version again.
   static void reloadForLocale(bool download, Later<void()> callback);
 
+  void dispose() override;
+
  protected:
   void setupProgress(Later<void(double)> onProgress) override;
 
