@@ -6,12 +6,14 @@
 #include "journeys/Journey.h"
 #include "journeys/harness/OnPhone.h"
 #include "platform/runtime/SoundMixer.h"
+#include "scene/collection/AcquiredRecipeNoteDialog.h"
 #include "scene/collection/YolkmoteShortageDialog.h"
 #include "scene/home/HomeScene.h"
 #include "scene/info/LevelUpDialog.h"
 #include "scene/kitchen/CookingScene.h"
 #include "scene/kitchen/KitchenWords.h"
 #include "scene/kitchen/roulette/CookingResultDialog.h"
+#include "scene/kitchen/roulette/MetalOffers.h"
 #include "scene/kitchen/roulette/RouletteDialog.h"
 #include "support/Pictures.h"
 #include "ui/guide/GuideTalkPanel.h"
@@ -362,6 +364,17 @@ TEST_P(Cooking, ABurntDishIsRepairedAndBadSpinsAreTriedAgain) {
   look("short");
   EXPECT_FALSE(isEnabled("btn_ok"));
   EXPECT_EQ(player().getMetal(), 1);
+  tap("chargeButton");
+  tap(row("×20"), "buyButton");
+  tap("btn0");
+  read("setitem.buy.msg");
+  until("the offer", [this] {
+    const bool isBack = Engine::isTopScene(opened<CookingRetryDialog>().get());
+    if (!isBack && canTouch()) pressBack();
+    return isBack;
+  });
+  reach("btn_ok");
+  EXPECT_FALSE(shows("shortage"));
   tap("btn_cancel");
   takeResult();
   EXPECT_TRUE(creatures().isCookedFailure(SUNNY));
@@ -425,6 +438,17 @@ TEST_P(Cooking, TheBookIsLeafedThroughAndARecipeUnlocked) {
     goBack();
     see(next);
   }
+}
+
+TEST_F(Kitchen, ANoteIsBoughtFromItsShelf) {
+  startAtHome({{"quietMissions"}});
+  enter(BOARD);
+  tap("price");
+  tap("tradeButton");
+  arriveAt<AcquiredRecipeNoteDialog>();
+  goBack();
+  leave<AcquiredRecipeNoteDialog>();
+  read(GameSetting::getRecipeNote(7)->name);
 }
 
 TEST_F(Kitchen, TheAimAndTheWishAreRemembered) {
