@@ -9,6 +9,7 @@
 #include "data/compati/ProgressData.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
+#include "engine/Engine.h"
 #include "journeys/Journey.h"
 
 #include "scene/collection/CollectionScene.h"
@@ -17,6 +18,7 @@
 #include "scene/collection/WantedListDialog.h"
 #include "scene/collection/YolkmoteDetailDialog.h"
 #include "scene/collection/YolkmoteShortageDialog.h"
+#include "scene/decoration/DecorationDetailDialog.h"
 #include "scene/decoration/DecorationPurchaseDialog.h"
 #include "scene/decoration/DecorationScene.h"
 #include "scene/home/HomeScene.h"
@@ -262,12 +264,20 @@ TEST_P(Collection, ANoteIsBoughtOnceAndBringsABetterPan) {
   Card::tryCook(creature(25));
   look("note-too-dear");
   EXPECT_FALSE(isEnabled("tradeButton"));
+  tap("purchaseButton");
+  tap(row("×140"), "buyButton");
+  tap("btn0");
+  read("setitem.buy.msg");
+  goBack();
+  settle();
+  goBack();
+  reach("tradeButton");
   restartAtHome();
   EXPECT_TRUE(UserDataWrapper::wrapper().isScreenableInRecipeNote(28));
 }
 
 TEST_P(Collection, RoomsAreBoughtAndMovedInto) {
-  startAtHome({{"rank", 10}, {"quietMissions"}});
+  startAtHome({{"rank", 10}, {"hold", {ItemParam::KIND_FREE_METAL, 0, 10}}, {"quietMissions"}});
   const auto offer = [this](int32_t id) {
     DecorationPurchaseDialog::show(std::make_shared<ItemParam>(ItemParam::KIND_DECORATION, id, 1),
                                    {});
@@ -283,12 +293,32 @@ TEST_P(Collection, RoomsAreBoughtAndMovedInto) {
   tap("decorationButton");
   arriveAt<DecorationScene>();
   look("rooms");
-  tap(row(GameSetting::getDecoration(2)->name), "button");
+  tap(row(GameSetting::getDecoration(3)->name), "button");
+  see("changeButton");
+  EXPECT_FALSE(isEnabled("changeButton"));
+  goBack();
+  leave<DecorationDetailDialog>();
+  offer(3);
+  look("room-for-sale");
+  doubleTap("buyButton");
+  leave<DecorationPurchaseDialog>();
+  EXPECT_EQ(UserDataWrapper::wrapper().getMetal(), 0);
+  order({{"rank", 20}, {"quietMissions"}, {"hold", {ItemParam::KIND_MONEY, 0, 1}}});
+  restartAtHome();
+  offer(4);
+  look("room-too-dear");
+  EXPECT_FALSE(isEnabled("buyButton"));
+  goBack();
+  tap("usefulButton");
+  tap("btn_tab0");
+  tap("decorationButton");
+  arriveAt<DecorationScene>();
+  tap(row(GameSetting::getDecoration(3)->name), "button");
   look("room");
   doubleTap("changeButton");
   arriveAt<HomeScene>();
   EXPECT_EQ(sent(Words::HOME_DECORATION_CHANGE), 1);
-  EXPECT_EQ(serverRecord()->decorationId, 2);
+  EXPECT_EQ(serverRecord()->decorationId, 3);
 }
 
 TEST_P(Collection, ShareCardsShowAndTheBackKeyLeavesThem) {
@@ -365,6 +395,37 @@ TEST_F(CollectionRules, CookingLeadsToTheRightPageOfTheKitchen) {
   Card::tryCook(creature(21));
   read(GameSetting::getRecipeNote(3)->name);
   read(creature(20)->name);
+}
+
+TEST_F(CollectionRules, EveryDepthIsLeftByTheRoomButtonAndByARecovery) {
+  startAtHome();
+  const std::function<void()> steps[] = {[this] { tap("collectionButton"); },
+                                         [] {
+                                           Card::show({creature(25), creature(24)}, 0);
+                                         },
+                                         [this] { tap("btn_cooking"); },
+                                         [this] { tap("tradeButton"); }};
+  const auto descend = [&](int32_t depth) {
+    for (int32_t i = 0; i < depth; ++i) {
+      steps[i]();
+      run(2);
+      settle();
+    }
+  };
+  for (int32_t depth = 1; depth <= 4; ++depth) {
+    descend(depth);
+    if (depth == 4) see("rotate");
+    tap("roomButton");
+    leave<CollectionScene>();
+    arriveAt<HomeScene>();
+    descend(std::min(depth, 2));
+    if (depth == 3) tap("btn_cooking");
+    if (depth == 4) tap("rightButton");
+    Engine::recoverScene();
+    leave<CollectionScene>();
+    logIn();
+    arriveAt<HomeScene>();
+  }
 }
 
 TEST_F(CollectionRules, TheServerRefusesWhatNoCardOffers) {
