@@ -11,6 +11,7 @@
 #include "extensions/AndroidBillingExtensions.h"
 #include "extensions/AppsFlyerExtensions.h"
 #include "extensions/PushNotificationContext.h"
+#include "extensions/ShareExtension.h"
 #include "extensions/SystemExtensions.h"
 #include "extensions/TuvNativeExtension.h"
 #include "extensions/ads/IMobileNativeExtension.h"
@@ -29,6 +30,7 @@ namespace {
 struct Bridges {
   std::unique_ptr<TuvNativeExtension> ext;
   std::unique_ptr<ARExtension> ar;
+  std::unique_ptr<ShareExtension> share;
   std::unique_ptr<AppsFlyerExtensions> appsFlyer;
   std::unique_ptr<PushNotificationContext> push;
   std::unique_ptr<SystemExtensions> system;
@@ -72,6 +74,9 @@ void NativeExtensions::setup() {
     }));
   }
   create(bridges.ar, "ARExtension");
+  if (bridges.ar) bridges.ar->setDebugMode(true);
+  create(bridges.share, "ShareExtension");
+  if (bridges.share) bridges.share->setLogEnabled(true);
   create(bridges.appsFlyer, "AppsFlyerExtensions");
   create(bridges.push, "PushContext");
   create(bridges.system, "AndroidInfoContext");
@@ -91,6 +96,10 @@ void NativeExtensions::adsSetup(const Ptr<vorel::TaskQueue>& queue) {
 
 ARExtension* NativeExtensions::AR() {
   return bridges.ar.get();
+}
+
+ShareExtension* NativeExtensions::Share() {
+  return bridges.share.get();
 }
 
 // ---- purchases -----------------------------------------------------------------------------

@@ -11,6 +11,7 @@ namespace yolkmote {
 using runtime::Later;
 using runtime::Ptr;
 class ARExtension;
+class ShareExtension;
 
 /// The only door to what the phone itself offers: its stores, notices, screen and identity. What
 /// this phone lacks answers as told at each operation.
@@ -23,6 +24,8 @@ class NativeExtensions {
 
   /// The extension of the camera; null where there is none.
   static ARExtension* AR();
+  /// The share sheet; null where there is none.
+  static ShareExtension* Share();
 
   // ---- purchases ---------------------------------------------------------------------------
   static constexpr int32_t STARTED = 0, NO_STORE = -1, PURCHASES_DISABLED = -2, FAILED = -3,

@@ -60,7 +60,7 @@ void Engine::hideLoadingForce() {
 }
 
 void Engine::showLoadingWithoutLock() {
-  LoadingDialog::show();
+  LoadingDialog::show(false);
 }
 
 void Engine::addTouchStageCallback(const LockKey& key, TouchCallback callback) {

@@ -72,9 +72,13 @@ void LoadingDialog::destroy() {
   overlay = nullptr;
 }
 
-void LoadingDialog::show() {
+void LoadingDialog::show(bool blocks) {
   makeIndicator();
-  if (!isShown()) PopUpManager::addPopUp(overlay->sprite);
+  if (blocks && !overlay->sprite->touchable()) hide();
+  if (!isShown()) {
+    overlay->sprite->setTouchable(blocks);
+    PopUpManager::addPopUp(overlay->sprite, blocks);
+  }
   showIndicator(!overlay->loadingMode);
 }
 

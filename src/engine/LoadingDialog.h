@@ -8,7 +8,8 @@ class LoadingDialog {
  public:
   static void create();
   static void destroy();
-  static void show();
+  /// Unless it `blocks`, or did already, touches pass through it.
+  static void show(bool blocks = true);
   static void hide();
   static bool isShown();
   static void advanceTime(double seconds);

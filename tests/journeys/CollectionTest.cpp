@@ -346,7 +346,8 @@ TEST_P(Collection, ShareCardsShowAndTheBackKeyLeavesThem) {
   WantedShareDialog::show({1});
   arriveAt<ShareCard>();
   tapAt(320, 500);
-  until("it is handed over", [this] { return logged("SnsShareDialog") == 1; });
+  read("ar.share.title");
+  tap("closeBtn");
   leave<ShareCard>();
 }
 

@@ -18,8 +18,12 @@ std::string keyOf(Permission permission) {
 }  // namespace
 
 Trouble troubleNamed(const std::string& name) {
-  static const std::map<std::string, Trouble> NAMES = {
-      {"no-ads", Trouble::NO_ADS}, {"ads-fail", Trouble::ADS_FAIL}, {"refuse", Trouble::REFUSE}};
+  static const std::map<std::string, Trouble> NAMES = {{"no-ads", Trouble::NO_ADS},
+                                                       {"ads-fail", Trouble::ADS_FAIL},
+                                                       {"refuse", Trouble::REFUSE},
+                                                       {"no-camera", Trouble::NO_CAMERA},
+                                                       {"no-recording", Trouble::NO_RECORDING},
+                                                       {"no-answer", Trouble::NO_ANSWER}};
   const auto found = NAMES.find(name);
   if (found == NAMES.end()) throw std::invalid_argument("there is no trouble " + name);
   return found->second;

@@ -15,9 +15,12 @@ class Screen;
 
 /// What can be made to go wrong on a simulated phone.
 enum class Trouble {
-  NO_ADS,    ///< "no-ads": every load, connection and query of an advertising network fails
-  ADS_FAIL,  ///< "ads-fail": advertisements are ready, but films and spending points fail
-  REFUSE,    ///< "refuse": the player refuses permissions and notices, and cancels purchases
+  NO_ADS,        ///< "no-ads": every load, connection and query of an advertising network fails
+  ADS_FAIL,      ///< "ads-fail": advertisements are ready, but films and spending points fail
+  REFUSE,        ///< "refuse": the player refuses permissions and notices, and cancels purchases
+  NO_CAMERA,     ///< "no-camera"
+  NO_RECORDING,  ///< "no-recording": the screen can't be recorded
+  NO_ANSWER,     ///< "no-answer": the camera never reports a still or a saved picture
 };
 /// Throws std::invalid_argument for a name that is none.
 Trouble troubleNamed(const std::string& name);

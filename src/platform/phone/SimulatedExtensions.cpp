@@ -2,6 +2,8 @@
 
 #include "platform/phone/SimulatedContext.h"
 #include "platform/phone/ads/AdNetwork.h"
+#include "platform/phone/camera/CameraExtension.h"
+#include "platform/phone/camera/ShareSheet.h"
 #include "platform/runtime/Crypto.h"
 #include "platform/runtime/Deferred.h"
 #include "platform/runtime/Json.h"
@@ -206,56 +208,14 @@ class AttributionExtension : public SimulatedContext {
   }
 };
 
-/// The permissions that the camera of the game needs.
-class CameraExtension : public SimulatedContext {
- public:
-  CameraExtension(std::shared_ptr<SimulatedDevice> device, Platform platform)
-      : SimulatedContext(std::move(device)), notAsked_(platform == Platform::ANDROID ? 4 : 2) {
-    functions_ = {
-        {"getCameraPermissionStatusAR", [this](auto&) { return statusOf(Permission::CAMERA); }},
-        {"getCameraRollPermissionStatusAR",
-         [this](auto&) { return statusOf(Permission::CAMERA_ROLL); }},
-        {"getRecordAudioPermissionStatusAR",
-         [this](auto&) { return statusOf(Permission::MICROPHONE); }},
-        {"requestPermissionAR",
-         [this](auto&) {
-           allowAll();
-           report("result_requested_permissions_event", "true");
-           return nullptr;
-         }},
-        {"openPermissionAR",
-         [this](auto&) {
-           allowAll();
-           return nullptr;
-         }},
-        {"getPushNotificatePermissionStatus",
-         [this](auto&) {
-           report("get_push_notificate_event", noticesOn(*device_));
-           return nullptr;
-         }},
-    };
-  }
-
- private:
-  Value statusOf(Permission permission) const {
-    return device_->isAllowed(permission) ? 0 : notAsked_;
-  }
-
-  void allowAll() {
-    for (const auto each : {Permission::CAMERA, Permission::CAMERA_ROLL, Permission::MICROPHONE})
-      device_->allow(each);
-  }
-
-  int32_t notAsked_;
-};
-
 }  // namespace
 
 std::unique_ptr<NativeContext> openSimulated(const std::string& extensionId, Platform platform,
                                              const std::shared_ptr<SimulatedDevice>& device) {
   if (auto network = openAdNetwork(extensionId, platform, device)) return network;
   if (extensionId == "com.tallowfin.SmartARNativeExtension")
-    return std::make_unique<CameraExtension>(device, platform);
+    return openCameraExtension(platform, device);
+  if (extensionId == "ShareExtension") return openShareExtension(platform, device);
   if (extensionId == "AppsFlyerExtension") return std::make_unique<AttributionExtension>(device);
   if (platform == Platform::IOS) {
     if (extensionId == "tuvnative.ane") return std::make_unique<CommonExtension>(device);

@@ -16,7 +16,7 @@ class SimulatedPhone : public Phone {
   std::string operatingSystem() const override;
   std::unique_ptr<NativeContext> open(const std::string& extensionId,
                                       const std::string& contextType) override;
-  bool hasCamera() const override { return true; }
+  bool hasCamera() const override { return !device_->has(Trouble::NO_CAMERA); }
   void requestPermission(Permission permission, Later<void(bool)> callback) override;
   void subscribeToNotices(Later<void(const std::string&)> callback) override;
 

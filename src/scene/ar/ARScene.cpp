@@ -1,20 +1,284 @@
 #include "scene/ar/ARScene.h"
 
+#include "common/NativeExtensions.h"
+#include "common/ads/BannerAdvertisingManager.h"
+#include "data/DataStorage.h"
+#include "data/GameSetting.h"
+#include "data/LocalData.h"
+#include "data/UserDataWrapper.h"
+#include "data/compati/ItemParam.h"
+#include "data/compati/TuvServletConstants.h"
+#include "data/compati/UserData.h"
 #include "engine/Engine.h"
-#include "scene/home/HomeScene.h"
-#include "util/NotBuiltYet.h"
+#include "net/PacketUtil.h"
+#include "scene/ar/ARCapturedDialog.h"
+#include "ui/kit/GoTo.h"
+#include "ui/kit/OnTouch.h"
+#include "ui/menu/ResidentMenuUI_Yolkmote.h"
+#include "ui/share/SnsShareDialog.h"
+#include "vorel/display/ToggleButton.h"
 
 namespace yolkmote {
 
-ARScene::ARScene() : BaseScene(TYPE_COVER_ALL) {}
+namespace {
 
-void ARScene::addedToContainer() {
-  notBuiltYet("ARScene");
-  HomeScene::open();
+constexpr int32_t NOTICE = NoticeFlagData::NOTICE_AR_CAMERA_INTRO;
+constexpr double SWITCH_SECS = 1;  ///< in the dark, before and after the other camera starts
+
+bool storedARMode() {
+  return DataStorage::getLocalData()->isARMode();
 }
 
-void ARScene::show() {
-  Engine::switchScene(std::make_shared<ARScene>());
+}  // namespace
+
+ARScene::ARScene() : Screen("ARLayout"), camera_{.ar = *NativeExtensions::AR()} {}
+
+void ARScene::dispose() {
+  if (isDisposed()) return;
+  if (NativeExtensions::AR()) finishCamera();
+  capturing_.end();
+  views_.clear();
+  palette_.reset();
+  ResidentMenuUI_Yolkmote::setSkipUnchangedFrames(true);
+  ResidentMenuUI_Yolkmote::setSceneFrameRate(Engine::REQUESTED_FRAMERATE);
+  Screen::dispose();
+}
+
+// ---- coming --------------------------------------------------------------------------------
+
+void ARScene::addTasks() {
+  loadTemplate("_ARYolkmote",
+               guard(this, [this](Ptr<SpriteExtractor> made) { yolkmoteTemplate_ = made; }));
+  loadTemplate("_TouchText",
+               guard(this, [this](Ptr<SpriteExtractor> made) { touchWordTemplate_ = made; }));
+  fetch(PacketUtil::create(TuvServletConstants::PACKET_GET_SHARE_BONUS_PARAM),
+        guard(this,
+              [this](const Value& answer) { shareBonusItem_ = answer.at(0).maybe<ItemParam>(); }));
+  queue->addTask(
+      guard(this, [this] { camera_.ar.initAR(always([task = queue] { task->taskDone(); })); }));
+}
+
+void ARScene::layoutBuilt(const BuildResult&) {
+  camera_.image = part<quorral::Image>("cameraImage");
+  models_ = part<quorral::Sprite>("yolkmoteContainer");
+  lighting_.emplace(part<quorral::Sprite>(LIGHTING));
+  lighting_->setFilter(*camera_.image);
+  tracking_.emplace(camera_, part<quorral::Sprite3D>("targetMarker"),
+                    [this] { autoResetRecognizer(); });
+  editUI_.emplace(
+      part<quorral::Sprite>("editSprite"),
+      EditUI::Insets{.remove = 30, .handles = EditUI::CTRL_BTN_OFFSET},
+      [this] {
+        if (selected_) removeYolkmote(*selected_);
+      },
+      [this](const EditUI::Pull& pull) {
+        if (selected_) selected_->pull(pull);
+      });
+  palette_.emplace(
+      *this, PALETTE, Capacity{ARExpansionGoodsDef::TYPE_PLACE_YOLKMOTE}, [this](int32_t id) {
+        if (!isPlaceableYolkmote()) return;
+        createYolkmote(
+            id, guard(this, [this] { hidePanel(PALETTE, guard(this, [this] { resumeTalk(); })); }));
+      });
+  palette_->onTap("resetBtn", [this] {
+    resetPlacedYolkmote();
+    palette_->tellReset();
+  });
+  part<vorel::ToggleButton>("toggle")->setIsSelected(true);
+
+  onTouch(camera_.image, quorral::TouchPhase::ENDED, [this] {
+    hidePanel(PALETTE);
+    hidePanel(LIGHTING);
+    tracking_->setVisibleTargetMarker(false);
+    setSelectedYolkmote(nullptr);
+  });
+  onTap("yolkmoteListBtn", [this] { togglePalette(); });
+  onTap("lightingBtn", [this] { toggleLighting(); });
+  onTap("changeCameraBtn", [this] { changeCamera(); });
+  onTap("arOnOffBtn", [this] {
+    switchARMode(!camera_.isRecognizing);
+    DataStorage::getLocalData()->setARMode(camera_.isRecognizing);
+    DataStorage::saveLocalData();
+  });
+  onTap("captureBtn", [this] { capture(); });
+  onTap("startRecordBtn", [this] { confirmScreenRecord(); });
+  onTap("stopRecordBtn", [this] { stopScreenRecord(); });
+  onTap("homeBtn", [this] { leave(); });
+}
+
+void ARScene::ready() {
+  camera_.ar.start(camera_.image);
+  camera_.ar.resetRecognizer();
+  tracking_->setVisibleTargetMarker(true);
+  tracking_->setup();
+}
+
+void ARScene::addedToContainer() {
+  phase_ = LIVE;
+  showResidentMenuUI(0);
+  ResidentMenuUI_Yolkmote::setSkipUnchangedFrames(false);
+  if (!storedARMode()) switchARMode(false);
+  setBackButtonCallback(guard(this, [this] { backButtonCallback(); }));
+  juggler->repeatCall(guard(this, [this] { sortByDepth(); }), 1);
+  juggler->repeatCall(guard(this,
+                            [this] {
+                              if (tracking_->isTracking()) bringBackParked();
+                            }),
+                      0.3);
+}
+
+void ARScene::transitionOpenFinished() {
+  const Later<void()> begin = guard(this, [this] {
+    awaitsFirstDrop_ = true;
+    processNoticeTutorial(NOTICE,
+                          guard(this, [this](int32_t index) { noticeTutorialAction(index); }),
+                          guard(this, [this](int32_t index) { return getGuideArrowPos(index); }));
+  });
+  if (!shareBonusItem_) return begin();
+  SnsShareDialog::showShareBonus(shareBonusItem_, uiText("ar.shareRecommend.msg"), begin);
+}
+
+void ARScene::advanceTime(double seconds) {
+  Screen::advanceTime(seconds);
+  if (phase_ != LIVE) return;
+  if (const ARParam* frame = camera_.ar.update()) updateYolkmotes(*frame);
+}
+
+void ARScene::focusLost() {
+  if (phase_ == CAPTURED) return;
+  if (camera_.isRecording && !camera_.ar.isIgnorePause()) stopScreenRecord();
+  camera_.ar.pause();
+}
+
+void ARScene::focusGainedFinish() {
+  if (phase_ != CAPTURED) camera_.ar.resume();
+}
+
+// ---- panels --------------------------------------------------------------------------------
+
+void ARScene::showPanel(const char* panel, const std::string& tween) {
+  play(panel, tween);
+  setShown(panel, true);
+}
+
+void ARScene::hidePanel(const char* panel, Later<void()> hidden) {
+  if (!isShow(panel)) return hidden();
+  play(panel, "hide", guard(this, [this, panel, hidden] {
+         setShown(panel, false);
+         hidden();
+       }));
+}
+
+void ARScene::togglePalette() {
+  hidePanel(LIGHTING);
+  isShow(PALETTE) ? hidePanel(PALETTE) : showPanel(PALETTE, "showYolkmoteList");
+  tracking_->setVisibleTargetMarker(camera_.isRecognizing && !camera_.isFacing);
+  resumeTalk();
+}
+
+void ARScene::toggleLighting() {
+  if (isShow(LIGHTING)) return hidePanel(LIGHTING);
+  if (!isShow(PALETTE)) return showPanel(LIGHTING, "showLighting");
+  hidePanel(PALETTE, guard(this, [this] {
+              tracking_->setVisibleTargetMarker(false);
+              showPanel(LIGHTING, "showLighting");
+            }));
+}
+
+// ---- the camera ----------------------------------------------------------------------------
+
+void ARScene::switchARMode(bool on) {
+  camera_.isRecognizing = on;
+  part<vorel::ToggleButton>("toggle")->setIsSelected(on);
+  camera_.ar.toggleRecognizer(on);
+  tracking_->setVisibleTargetMarker(on && isShow(PALETTE));
+  if (on) return tracking_->setup();
+  tracking_->forgetLoss();
+  bringBackParked();
+}
+
+void ARScene::changeCamera() {
+  Engine::lockTouchInput(classKey<ARScene>());
+  Engine::closeTransition(guard(this,
+                                [this] {
+                                  BannerAdvertisingManager::hideAllBanner();
+                                  after(SWITCH_SECS, [this] { turnCameraAround(); });
+                                }),
+                          Engine::TRANSITION_FADE);
+}
+
+void ARScene::turnCameraAround() {
+  resetPlacedYolkmote();
+  tracking_->reset();
+  camera_.isFacing = !camera_.isFacing;
+  camera_.ar.changeCamera(camera_.isFacing);
+  tracking_->setup();
+  const bool recognizes = !camera_.isFacing && storedARMode();
+  if (recognizes != camera_.isRecognizing) switchARMode(recognizes);
+  after(SWITCH_SECS, [] {
+    Engine::openTransition(always([] { Engine::unlockTouchInput(classKey<ARScene>()); }),
+                           Engine::TRANSITION_FADE);
+    BannerAdvertisingManager::showBannerAds();
+  });
+}
+
+// ---- going ---------------------------------------------------------------------------------
+
+void ARScene::backButtonCallback() {
+  if (camera_.isRecording) {
+    Engine::setHardwareBackKeyFunction({});
+    return stopScreenRecord();
+  }
+  if (isShow(PALETTE)) return hidePanel(PALETTE);
+  if (isShow(LIGHTING)) return hidePanel(LIGHTING);
+  leave();
+}
+
+void ARScene::finishCamera() {
+  if (std::exchange(phase_, OFF) == OFF) return;
+  resetPlacedYolkmote();
+  if (tracking_) tracking_->reset();
+  camera_.ar.finish();
+}
+
+void ARScene::leave() {
+  finishCamera();
+  setTouchable(false);
+  goTo(STATE_HOME, {.keepsGuide = !UserDataWrapper::wrapper().isCompletedTutorial()});
+}
+
+// ---- the guide -----------------------------------------------------------------------------
+
+void ARScene::resumeTalk() {
+  if (Engine::getGuideTalkPanel()) resumeNoticeTutorial(NOTICE);
+}
+
+void ARScene::noticeTutorialAction(int32_t index) {
+  if (index == 0) {
+    return continueTutorialAfterTalk(
+        *this, guard(this, [this](int32_t next) { noticeTutorialAction(next); }), {});
+  }
+  if (index < 1 || index > 4) return;
+  part("homeBtn")->setTouchable(index == 1);
+  part("yolkmoteListBtn")->setTouchable(index == 2);
+  part("captureBtn")->setTouchable(index == 4);
+  part("lightingBtn")->setTouchable(false);
+  part("changeCameraBtn")->setTouchable(false);
+}
+
+GuidePlace ARScene::getGuideArrowPos(int32_t index) const {
+  switch (index) {
+    case 0:
+      return placeOf("yolkmoteListBtn");
+    case 1:
+      return palette_->placeOfFirstTile();
+    case 2:
+      return placeOf("captureBtn");
+    case 3:
+      return placeOf("homeBtn");
+    default:
+      return std::nullopt;
+  }
 }
 
 }  // namespace yolkmote

@@ -9,10 +9,9 @@
 #include "data/LocalData.h"
 #include "data/UserDataWrapper.h"
 #include "engine/Engine.h"
-#include "engine/PermissionRequestWrapper.h"
 #include "engine/resources/TextureCollector.h"
 #include "engine/sound/SoundEffectConstants.h"
-#include "extensions/ARExtension.h"
+#include "scene/ar/CameraEntrance.h"
 #include "scene/collection/AcquiredKitchenwareDialog.h"
 #include "scene/collection/AcquiredRecipeNoteDialog.h"
 #include "scene/home/HomeWidgets.h"
@@ -186,40 +185,9 @@ void HomeScene::showInfoListDialog(int32_t noticeIconId) {
 // ---- the camera ----------------------------------------------------------------------------
 
 void HomeScene::triggeredCameraButton() {
-  YolkmoteUtil::cameraButtonSE();
-  if (UserDataWrapper::wrapper().isDoneNoticeFlag(Notice::NOTICE_AR_CAMERA_INTRO))
-    return openCamera();
-  MessageDialog::show(MessageDialog::TYPE_MESSAGE_CONFIRM2,
-                      uiText("%ar.confirm.dialog.msg") + "\n\n" + uiText("%ar.confirm.dialog.info"),
-                      guard(this, [this](int32_t answer) {
-                        if (answer == MessageDialog::RESULT_POSITIVE) return openCamera();
-                        if (isTutorial()) nextTutorial();
-                      }));
-}
-
-void HomeScene::openCamera() {
-  Engine::lockTouchInput(classKey<HomeScene>());
-  PermissionRequestWrapper::requestAR(guard(this, [this](int32_t result) {
-    Engine::unlockTouchInput(classKey<HomeScene>());
-    result == ARExtension::PERMISSION_ACCEPT ? goTo(STATE_AR) : explainCameraRefusal(result);
-  }));
-}
-
-void HomeScene::explainCameraRefusal(int32_t result) {
-  const std::string android = Engine::isAndroidPlatform() ? ".android" : "";
-  const std::string cameraRoll = uiText("%ar.permission.cameraRoll." + Engine::getPlatform());
-  const std::string refused = uiText("%ar.permissionRequest.reject.camera" + android, cameraRoll);
-  const Later<void()> closed = guard(this, [this] {
+  enterCamera(*this, guard(this, [this] {
     if (isTutorial()) nextTutorial();
-  });
-  if (result == ARExtension::PERMISSION_INDUCTION_APP_CONFIG) {
-    return PermissionRequestWrapper::showInductionAppConfigDialog(
-        refused + "\n" + uiText("%ar.permissionRequestForDenied" + android, cameraRoll), closed);
-  }
-  after(0.2, [refused, closed] {
-    LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE_YES, refused,
-                             always([closed] { closed(); }), uiText("%ar.permissionRequest.title"));
-  });
+  }));
 }
 
 }  // namespace yolkmote

@@ -1,12 +1,8 @@
 #pragma once
 
-#include <cstdint>
-#include <optional>
-#include <string>
-
 #include "data/compati/RecordClasses.h"
-#include "platform/runtime/Later.h"
-#include "platform/runtime/Object.h"
+#include "ui/kit/ModalScene.h"
+#include "ui/share/Sns.h"
 
 namespace runtime {
 class Bitmap;
@@ -14,13 +10,11 @@ class Bitmap;
 
 namespace yolkmote {
 
-using runtime::Later;
-using runtime::Ptr;
-
-/// Hands a picture or a film to a social network.
-class SnsShareDialog {
+/// Hands a picture or a film to a social network, and pays the bonus for it.
+class SnsShareDialog : public ModalScene {
  public:
   enum ShareType {
+    SHARE_NOTICE = -1,
     SHARE_AR_PICTURE,
     SHARE_AR_MOVIE,
     SHARE_HIDE_YOLKMOTE,
@@ -29,6 +23,8 @@ class SnsShareDialog {
     SHARE_DIALOG_MAIL
   };
 
+  /// `withSave` tells the player where it was saved. `optionMsg` goes into the message, `argi` to
+  /// the server. `closeCallback` is called once, when the dialog or else its prizes have gone.
   static void show(const Ptr<runtime::Bitmap>& picture, int32_t shareType, bool withSave = false,
                    Later<void()> closeCallback = {},
                    const std::optional<std::string>& optionMsg = {}, int32_t argi = 0);
@@ -38,6 +34,45 @@ class SnsShareDialog {
   /// Tells what sharing would bring: "%1" becomes the item's name, "%2" its count.
   static void showShareBonus(const Ptr<ItemParam>& item, const std::string& message,
                              Later<void()> callback = {});
+
+  struct Share {
+    int32_t type = SHARE_NOTICE;
+    Ptr<runtime::Bitmap> picture;
+    std::string moviePath;
+    bool withSave = false;
+    Later<void()> closeCallback;
+    std::string optionMsg;
+    int32_t argi = 0;
+    std::string notice;
+    // What the server offers for it.
+    Ptr<ItemParam> bonusItem;
+    Ptr<ShareBonusDef> bonusDef;
+    int32_t waitingBonusId = 0;
+  };
+  explicit SnsShareDialog(Share share);
+  void backButtonCallback() override;
+  void dispose() override;
+
+ private:
+  void layoutBuilt(const BuildResult&) override;
+  void focusGainedFinish() override;
+  std::string invitation() const;
+  void showButtons();
+  void resize();
+
+  void press(Sns sns);
+  std::string message() const;
+  void handOver();
+  void report(Answer answered);
+  void complete();
+  void showPrizes(Later<void()> then);
+  void leaveToPrizes();
+
+  Share share_;
+  Sns selectSns_ = Sns::TWITTER;
+  Value response_;          ///< prizes that the player has yet to see
+  bool sharedAR_ = false;   ///< the share ends when the focus is back
+  bool isLeaving_ = false;  ///< it takes no more taps
 };
 
 }  // namespace yolkmote

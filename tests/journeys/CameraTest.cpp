@@ -1,0 +1,190 @@
+#include "data/UserDataWrapper.h"
+#include "data/compati/TuvServletConstants.h"
+#include "data/compati/UserData.h"
+#include "journeys/Journey.h"
+#include "journeys/harness/OnPhone.h"
+#include "platform/runtime/Files.h"
+#include "scene/ar/ARCapturedDialog.h"
+#include "scene/ar/ARScene.h"
+#include "scene/home/HomeScene.h"
+#include "ui/guide/GuideTalkPanel.h"
+#include "ui/share/PRShareDialog.h"
+#include "ui/share/SnsShareDialog.h"
+
+using namespace yolkmote;
+using phone::Trouble;
+using Words = TuvServletConstants;
+
+namespace {
+
+constexpr uint32_t COVER_LENS = 113;
+
+class Camera : public Journeys {
+ protected:
+  void openCamera(Orders orders = {{"quietMissions"}}) {
+    startAtHome(orders);
+    for (const auto each : {phone::Permission::CAMERA, phone::Permission::CAMERA_ROLL})
+      onPhone::device().allow(each);
+    tap("cameraButton");
+    if (device.phone == "android") tap("btn0");
+    read("ar.shareBonus.title");
+    tap("closeBtn");
+    see("removeBtn");
+  }
+
+  std::string placed() { return textOf("plusContainer.numText"); }
+
+  static std::vector<std::string> filesIn(const std::string& folder) {
+    return runtime::folders().storage.listAll("phone/" + folder);
+  }
+
+  void shareAndTakePrize(const std::string& button) {
+    tap(button);
+    onPhone::tap(*this, "share");
+    see("light");
+    run(1);
+    goBack();
+    settle();
+  }
+};
+ON_BOTH_PHONES(Camera);
+
+TEST_P(Camera, APhotoWithAStampIsSavedUprightAndPaysItsBonusOnce) {
+  openCamera();
+  drag("yolkmoteButton", 90, 130);
+  tap("yolkmoteListBtn");
+  tap(row("list", 1), "iconBtn");
+  waitUntilGone("plusBtn");
+  run(1.5);
+  tap("yolkmoteListBtn");
+  EXPECT_EQ(placed(), "2/3");
+  glimpse("palette");
+
+  tap("captureBtn");
+  read("ar.shareBonus.title");
+  glimpse("notice");
+  tap("closeBtn");
+  leave<SnsShareDialog>();
+  tap(row("list", 0), "iconBtn");
+  drag("ctrlRightBottomBtn", -40, -40);
+  drag("stamp", 0, -200);
+  EXPECT_EQ(placed(), "1/3");
+  glimpse("editor");
+  tap("saveAndShareBtn");
+  see("btnSns1");
+  look("share");
+
+  const auto photo = runtime::Bitmap::decodeNow(
+      runtime::folders().storage.read(filesIn("camera-roll").at(0)).value());
+  EXPECT_EQ(photo->bounds(), (runtime::PixelRect{0, 0, 1080, 1920}));
+  const uint32_t cup = photo->pixel(170, 620);
+  EXPECT_GT(cup >> 16 & 0xFF, 2 * (cup & 0xFF)) << "the red cup stands at the upper left";
+
+  shareAndTakePrize("btnSns1");
+  leave<SnsShareDialog>();
+  EXPECT_EQ(filesIn("shared").size(), 2u);
+  tap("saveAndShareBtn");
+  read("ar.share.title");
+  tap("closeBtn");
+  leave<SnsShareDialog>();
+  tap("backBtn");
+  leave<ARCapturedDialog>();
+  tap("homeBtn");
+  arriveAt<HomeScene>();
+  EXPECT_EQ(sent(Words::PACKET_SHARED), 1);
+}
+
+TEST_P(Camera, CreaturesOutlastLostTrackingAndAFilmIsShared) {
+  openCamera();
+  tap("yolkmoteListBtn");
+  tap("plusBtn");
+  see("exchangeBtn");
+  look("expansion");
+  doubleTap("exchangeBtn");
+  leave<ARExpansionDialog>();
+  EXPECT_EQ(placed(), "1/5");
+  EXPECT_EQ(serverRecord()->placeYolkmoteExpansionCount, 1);
+
+  holdKey(COVER_LENS, 4.5);
+  EXPECT_EQ(placed(), "0/5");
+  run(2);
+  EXPECT_EQ(placed(), "1/5");
+
+  onPhone::setTrouble(Trouble::NO_ANSWER);
+  tap("captureBtn");
+  read("ar.capture.failed");
+  goBack();
+
+  tap("changeCameraBtn");
+  run(0.5);
+  pressBack();
+  EXPECT_EQ(placed(), "0/5");
+  tap(row("list", 0), "iconBtn");
+  waitUntilGone("plusBtn");
+  tap("lightingBtn");
+  see("slider");
+  run(0.5);
+  glimpse("front");
+
+  tap("startRecordBtn");
+  see("btn0");
+  look("record");
+  tap("btn0");
+  see("stopRecordBtn");
+  run(1.2);
+  tap("stopRecordBtn");
+  see("btnSns3");
+  EXPECT_TRUE(filesIn("camera-roll").at(0).ends_with(".mp4"));
+  shareAndTakePrize("btnSns3");
+  EXPECT_TRUE(filesIn("shared").at(0).ends_with(".mp4"));
+}
+
+TEST_P(Camera, TheGuideLeadsFromThePaletteToThePhoto) {
+  startAtHome({{"notice", {14, 1}}, {"quietMissions"}});
+  tap("cameraButton");
+  tap("btn0");
+  read(device.phone == "android" ? "%ar.permissionRequest.android" : "May the game use the camera");
+  tap("btn0");
+  read("ar.shareBonus.title");
+  tap("closeBtn");
+  const auto listen = [this] {
+    until("the guide waits or has gone", [this] {
+      const auto guide = opened<GuideTalkPanel>();
+      if (guide && !guide->isInterrupted() && canTouch()) tapAt(320, 300);
+      return !guide || guide->isInterrupted();
+    });
+  };
+  arriveAt<GuideTalkPanel>();
+  listen();
+  tap("yolkmoteListBtn");
+  listen();
+  glimpse("guide");
+  tap(row("list", 1), "iconBtn");
+  run(1);
+  listen();
+  tap("captureBtn");
+  arriveAt<ARCapturedDialog>();
+  run(1);
+  listen();
+  read("ar.shareBonus.title");
+  EXPECT_TRUE(UserDataWrapper::wrapper().isDoneNoticeFlag(14));
+}
+
+TEST_P(Camera, AnAnnouncementPaysItsPresentForAShare) {
+  startAtHome({{"quietMissions"}});
+  onPhone::device().allow(phone::Permission::CAMERA_ROLL);
+  const int32_t metal = UserDataWrapper::wrapper().getMetal();
+  PRShareDialog::show(1, std::make_shared<runtime::Bitmap>(64, 64, false, 0xFFFFAE33), {});
+  see("button0");
+  look("announcement");
+  tap("button0");
+  onPhone::see(*this, "share");
+  glimpse("sheet");
+  onPhone::tap(*this, "share");
+  until("the present", [&] { return UserDataWrapper::wrapper().getMetal() == metal + 3; });
+  run(1);
+  goBack();
+  leave<PRShareDialog>();
+}
+
+}  // namespace
