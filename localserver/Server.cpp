@@ -6,6 +6,7 @@
 #include "data/compati/CompatibleDataIO.h"
 #include "data/compati/Packet.h"
 #include "data/compati/TuvServletConstants.h"
+#include "localserver/networks/Networks.h"
 #include "platform/runtime/Crypto.h"
 
 namespace yolkmote::server {
@@ -30,29 +31,9 @@ Bytes code(int32_t code) {
   return {static_cast<uint8_t>(code)};
 }
 
-std::string decode(std::string_view text) {
-  std::string decoded;
-  for (size_t i = 0; i < text.size(); ++i) {
-    if (text[i] == '%') {
-      decoded += static_cast<char>(runtime::fromHex(text.substr(i + 1, 2)).at(0));
-      i += 2;
-    } else {
-      decoded += text[i] == '+' ? ' ' : text[i];
-    }
-  }
-  return decoded;
-}
-
 Form readForm(std::string_view body) {
-  Form form;
-  while (!body.empty()) {
-    const std::string_view field = body.substr(0, body.find('&'));
-    const size_t equals = std::min(field.find('='), field.size());
-    form.emplace_back(decode(field.substr(0, equals)),
-                      decode(field.substr(std::min(equals + 1, field.size()))));
-    body.remove_prefix(std::min(field.size() + 1, body.size()));
-  }
-  return form;
+  const runtime::HttpForm fields = runtime::readForm(body);
+  return Form(fields.begin(), fields.end());
 }
 
 Ptr<Packet> readPacket(const Bytes& bytes) {
@@ -98,6 +79,8 @@ Server::Server(const Settings& settings)
     serve(name, [this, servlet](const Form& form) { return plain(game_.serve(servlet, form)); });
   }
   serveFiles();
+  serveNetwork("/twitter/", serveTwitter);
+  serveNetwork("/facebook/", serveFacebook);
 }
 
 int32_t Server::bind(int32_t port) {
@@ -164,6 +147,23 @@ void Server::serveFiles() {
               response.set_content(reinterpret_cast<const char*>(content->data()), content->size(),
                                    contentTypeOf(request.path));
             });
+}
+
+void Server::serveNetwork(const std::string& root, Topic::Servlet network) {
+  const auto handle = [=, this](const httplib::Request& request, httplib::Response& response) {
+    const std::lock_guard lock(mutex_);
+    const Value reply =
+        game_.serve(network, {{"method", request.method},
+                              {"site", "http://" + request.get_header_value("Host") + root},
+                              {"target", request.target.substr(root.size())},
+                              {"authorization", request.get_header_value("Authorization")},
+                              {"body", request.body}});
+    response.status = reply.at(0).asInt();
+    if (response.status == 302) return response.set_redirect(reply.at(2).asText());
+    response.set_content(reply.at(2).asText(), reply.at(1).asText().c_str());
+  };
+  http_.Get(root + ".*", handle);
+  http_.Post(root + ".*", handle);
 }
 
 std::optional<Bytes> Server::file(const std::string& path) const {

@@ -50,6 +50,7 @@ class Server {
 
   void serve(const std::string& name, Servlet servlet);
   void serveFiles();
+  void serveNetwork(const std::string& root, Topic::Servlet network);
   void deliver(httplib::Response& response, const Bytes& answer, bool isLost);
 
   Bytes entrance(const Form& form);

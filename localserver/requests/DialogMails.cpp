@@ -27,7 +27,7 @@ constexpr Sample SAMPLES[] = {
     {"message",
      1,
      {"おてがみ", "A letter"},
-     {"きみの フレンドコードは %FRIENDKEY% だよ。",
+     {"きみの フレンドコードは\n%FRIENDKEY% だよ。",
       "Your friend code is %FRIENDKEY%. Pass it on!"}},
     {"present",
      2,

@@ -2,9 +2,12 @@
 
 #include "app/MainScreens.h"
 #include "common/NativeExtensions.h"
+#include "common/social/FacebookManager.h"
 #include "data/GameSetting.h"
 #include "data/UserDataWrapper.h"
 #include "engine/Engine.h"
+#include "engine/sound/SoundManager.h"
+#include "extensions/SoundPoolExt.h"
 #include "net/HttpConnector.h"
 #include "platform/runtime/Window.h"
 #include "scene/home/HomeScene.h"
@@ -82,7 +85,11 @@ ConnectorHooks connectorHooks() {
 void wireGame() {
   setMainScreens(mainScreenOf);
   HttpConnector::main().setHooks(connectorHooks());
-  Engine::setSwitchObserver(always(forgetHiddenCreature));
+  Engine::setSwitchObserver(always([](const BaseScene& next) {
+    forgetHiddenCreature(next);
+    FacebookManager::abandon();
+  }));
+  SoundManager::offerSoundPool([] { return std::make_shared<SoundPoolExt>(); });
   Logger::setPost(HttpConnector::sendTraceLog);
   Logger::setUid([] { return UserDataWrapper::wrapper().getUid(); });
 }

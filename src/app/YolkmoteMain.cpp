@@ -46,7 +46,8 @@ std::shared_ptr<phone::SimulatedPhone> newPhone(int32_t platform,
 
 YolkmoteMain::YolkmoteMain(int argc, char** argv) : data_(defaultDataFolder()) {
   const std::map<std::string, std::string*> options = {
-      {"--phone", &phone_}, {"--package", &package_}, {"--data", &data_}, {"--server", &server_}};
+      {"--phone", &phone_},   {"--package", &package_}, {"--data", &data_},
+      {"--server", &server_}, {"--twitter", &twitter_}, {"--facebook", &facebook_}};
   for (int i = 1; i < argc; ++i) {
     const auto option = options.find(argv[i]);
     if (argv[i] == std::string_view("--trouble") && i + 1 < argc) {
@@ -91,6 +92,7 @@ void YolkmoteMain::start(runtime::Window& window) {
                         Folder(data_ + "/cache")};
   runtime::faces::addPackage(package_ + "/fonts");
   if (!server_.empty()) ApplicationSettings::setServletHostPattern(server_);
+  ApplicationSettings::setSnsUrls(twitter_, facebook_);
 
   Engine::Settings settings;
   settings.width = DESIGN_WIDTH;

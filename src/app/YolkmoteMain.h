@@ -18,6 +18,7 @@ class YolkmoteMain {
   /// yolkmote [--phone android|ios|none] [--package FOLDER] [--data FOLDER] [--server HOST]
   ///          [--trouble NAME]... [URL]
   /// platform/phone/SimulatedDevice.h names the troubles.
+  /// --twitter URL and --facebook URL take other base addresses than the server's stand-ins.
   YolkmoteMain(int argc, char** argv);
   /// Only one program uses a data folder: where one runs, it gets the URL and comes to the front.
   int run();
@@ -28,6 +29,7 @@ class YolkmoteMain {
   std::string inbox() const;
 
   std::string phone_ = "android", package_ = "build/package", data_, server_, url_;
+  std::string twitter_, facebook_;
   std::vector<std::string> troubles_;
 };
 

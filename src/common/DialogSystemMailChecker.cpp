@@ -42,11 +42,6 @@ Next untilNextLogin(Next work) {
 
 // ---- pages ---------------------------------------------------------------------------------
 
-bool openBrowser(const std::string& url) {
-  runtime::device::openInBrowser(url);
-  return url.starts_with("http://") || url.starts_with("https://");
-}
-
 /// `back` runs when the player has come back, and at once when there is nothing to open.
 void visit(const std::string& page, bool inBrowser, Next back) {
   if (page.empty()) return back();
@@ -54,13 +49,13 @@ void visit(const std::string& page, bool inBrowser, Next back) {
     // While it closes, the view would not take the next page.
     return WebViewDialog::show(page, always([back] { Engine::addSequentialCallback(back); }));
   }
-  if (!openBrowser(page)) return back();
+  if (!runtime::device::openInBrowser(page)) return back();
   DialogSystemMailChecker::setFocusGainedCallback(back);
 }
 
 /// The chain ends in the browser, if that opens.
 void leaveFor(const std::string& page, Next otherwise) {
-  if (!openBrowser(page)) otherwise();
+  if (!runtime::device::openInBrowser(page)) otherwise();
 }
 
 // ---- presents ------------------------------------------------------------------------------

@@ -17,6 +17,9 @@ std::optional<std::string> pushToken;
 bool PushNotificationManager::isSupport() {
   return Engine::isMobilePlatform();
 }
+std::string PushNotificationManager::getPushToken() {
+  return pushToken.value_or("");
+}
 bool PushNotificationManager::hasPushToken() {
   return pushToken.has_value();
 }

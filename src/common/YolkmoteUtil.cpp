@@ -212,7 +212,7 @@ void YolkmoteUtil::registerSnsId(const std::string& snsUserId, int32_t snsType,
   };
   RsrcManager::getInstance().loadImageDirectly(
       pictureUrl, cachePath, always([=](const Ptr<runtime::Bitmap>& picture) {
-        if (!picture) return;
+        if (!picture) return callback();
         DataStorage::getLocalData()->setSnsImageByteArray(snsType, picture->encodePng(), true);
         link();
       }));

@@ -2,11 +2,7 @@
 
 namespace yolkmote {
 
-namespace {
-constexpr const char* TOKEN = "getPushToken";
-constexpr const char* ADVERTISING_ID = "getAdvertisingId";
-constexpr const char* ENABLED = "getPushEnable";
-}  // namespace
+using Report = PushNotificationEvent;
 
 const std::string PushNotificationContext::NO_ID(36, '0');
 
@@ -16,34 +12,37 @@ PushNotificationContext::PushNotificationContext()
 }
 
 void PushNotificationContext::registerToken(Later<void(const std::string&)> callback) {
-  ask(TOKEN, std::move(callback));
+  ask("getPushToken", Report::PERMISSION_GIVEN_WITH_TOKEN_EVENT, std::move(callback));
 }
 void PushNotificationContext::getAdvertisingId(Later<void(const std::string&)> callback) {
-  ask(ADVERTISING_ID, std::move(callback));
+  ask("getAdvertisingId", Report::GET_ADVERTISING_ID_EVENT, std::move(callback));
 }
 void PushNotificationContext::getPushEnable(Later<void(bool)> callback) {
-  ask(ENABLED,
+  ask("getPushEnable", Report::PUSH_ENABLE,
       runtime::always([callback](const std::string& level) { callback(level == "true"); }));
 }
 void PushNotificationContext::setKeepScreenFlag(bool on) {
   context_->call("setKeepScreenFlag", {on});
 }
 
-void PushNotificationContext::ask(const std::string& function, Answer callback) {
-  waiting_[function].push_back(std::move(callback));
+void PushNotificationContext::addEventListener(const std::string& type, Listener listener) {
+  listeners_[type].push_back(std::move(listener));
+}
+
+void PushNotificationContext::setNotifiedCallBack(Listener listener) {
+  addEventListener(Report::COMING_FROM_NOTIFICATION_EVENT, std::move(listener));
+}
+
+void PushNotificationContext::ask(const char* function, const char* eventType, Answer callback) {
+  waiting_[eventType].push_back(std::move(callback));
   context_->call(function);
 }
 
 void PushNotificationContext::onStatus(const std::string& code, const std::string& level) {
-  static const std::map<std::string, const char*> QUESTIONS = {
-      {"TOKEN_SUCCESS", TOKEN},
-      {"ADVERTISING_ID_SUCCESS", ADVERTISING_ID},
-      {"ADVERTISING_ID_FAIL", ADVERTISING_ID},
-      {"PUSH_ENABLE", ENABLED}};
-  const auto question = QUESTIONS.find(code);
-  if (question == QUESTIONS.end()) return;
-  const std::string answer = code == "ADVERTISING_ID_FAIL" ? NO_ID : level;
-  for (const Answer& callback : std::exchange(waiting_[question->second], {})) callback(answer);
+  const auto event = Report::fromStatus(code, level);
+  if (!event) return;
+  for (const Listener& listener : std::vector(listeners_[event->type])) listener(*event);
+  for (const Answer& callback : std::exchange(waiting_[event->type], {})) callback(event->token);
 }
 
 }  // namespace yolkmote

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "extensions/PushNotificationEvent.h"
 #include "platform/phone/Phone.h"
 
 namespace yolkmote {
@@ -28,13 +29,19 @@ class PushNotificationContext {
   /// Keeps the phone from falling asleep.
   void setKeepScreenFlag(bool on);
 
+  using Listener = Later<void(const PushNotificationEvent&)>;
+  void addEventListener(const std::string& type, Listener listener);
+  /// Hears whenever the player comes by a notice.
+  void setNotifiedCallBack(Listener listener);
+
  private:
   using Answer = Later<void(const std::string&)>;
-  void ask(const std::string& function, Answer callback);
+  void ask(const char* function, const char* eventType, Answer callback);
   void onStatus(const std::string& code, const std::string& level);
 
   std::unique_ptr<phone::NativeContext> context_;
-  std::map<std::string, std::vector<Answer>> waiting_;  ///< by the function that was asked
+  std::map<std::string, std::vector<Answer>> waiting_;  ///< by the type of the event
+  std::map<std::string, std::vector<Listener>> listeners_;
 };
 
 }  // namespace yolkmote

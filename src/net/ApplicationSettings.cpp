@@ -7,7 +7,7 @@ namespace yolkmote {
 
 namespace {
 std::string hostPattern = ApplicationSettings::DEFAULT_SERVLET_HOST;
-std::string resourceUrlBase;
+std::string resourceUrlBase, twitterUrl, facebookUrl;
 
 constexpr int32_t FIRST_HOST = 101;
 
@@ -16,6 +16,13 @@ std::string replaceIn(std::string text, const std::string& placeholder, const st
   if (place != std::string::npos) text.replace(place, placeholder.size(), with);
   return text;
 }
+std::string snsUrl(const std::string& chosen, const std::string& standIn) {
+  if (!chosen.empty()) return chosen.ends_with('/') ? chosen : chosen + "/";
+  const std::string files =
+      ApplicationSettings::staticUrl(ApplicationSettings::getDefaultServletHost());
+  return replaceIn(files, "ykm/static/", standIn);
+}
+
 }  // namespace
 
 void ApplicationSettings::setServletHostPattern(std::string pattern) {
@@ -44,6 +51,19 @@ std::string ApplicationSettings::staticUrl(const std::string& host) {
   if (host.find("://") != std::string::npos) return host + "/ykm/static/";
   const bool hasPort = host.find(':') != std::string::npos;
   return replaceIn(DEFAULT_RESOURCE_URL, "%1$s", host + (hasPort ? "" : ":8080"));
+}
+
+void ApplicationSettings::setSnsUrls(std::string twitter, std::string facebook) {
+  twitterUrl = std::move(twitter);
+  facebookUrl = std::move(facebook);
+}
+
+std::string ApplicationSettings::getTwitterUrl() {
+  return snsUrl(twitterUrl, "twitter/");
+}
+
+std::string ApplicationSettings::getFacebookUrl() {
+  return snsUrl(facebookUrl, "facebook/");
 }
 
 }  // namespace yolkmote

@@ -24,6 +24,12 @@ class ApplicationSettings {
 
   /// The static files of a game server.
   static std::string staticUrl(const std::string& host);
+
+  /// The social networks' base addresses, ending in "/". An empty one means the stand-in on the
+  /// game server.
+  static void setSnsUrls(std::string twitter, std::string facebook);
+  static std::string getTwitterUrl();
+  static std::string getFacebookUrl();
 };
 
 }  // namespace yolkmote

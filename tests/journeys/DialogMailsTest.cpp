@@ -75,6 +75,24 @@ TEST_F(DialogMails, APresentWaitsForTheReturnFromTheBrowserButNotBeyondALogin) {
   EXPECT_FALSE(wentOn);
 }
 
+TEST_F(DialogMails, TheBrowserIsOpenedForAnInstallATweetAndAReview) {
+  startAtHome({{"event", "none"}, {"mail", "ranking,install,tweet,review,message"}});
+  tap("%dialog.button.yes");
+  for (const auto& [button, address] :
+       {std::pair{"%dialog.button.install", "/store_ja.html"},
+        std::pair{"%dialog.button.tweet", "/tweet?text=Yolkmote%21"}}) {
+    tap(button);
+    EXPECT_TRUE(addressInBrowser().ends_with(address));
+    loseFocus();
+    regainFocus();
+  }
+  tap("%dialog.button.enjoy");
+  tap("%dialog.button.review");
+  EXPECT_TRUE(addressInBrowser().ends_with("=googleplay"));
+  read("ranking.msg.no.ranking");
+  EXPECT_NE(UserDataWrapper::wrapper().popDialogSystemMail(), nullptr) << "the chain has ended";
+}
+
 TEST_F(DialogMails, AddressAndMessageSayWhatToDo) {
   startAtHome();
   const auto parse = [](const char* url, const char* message = "Hello") {

@@ -42,7 +42,11 @@ bool isBetween(int32_t startSecs, int32_t limitSecs) {
 void openPage(const MaybeList<std::string>& urls, int32_t browserType) {
   std::string url = adRules::textAt(urls, Engine::platform());
   if (url.empty()) url = adRules::textAt(urls, 0);
-  browserType == SYSTEM_BROWSER ? runtime::device::openInBrowser(url) : WebViewDialog::show(url);
+  if (browserType == SYSTEM_BROWSER) {
+    runtime::device::openInBrowser(url);
+  } else {
+    WebViewDialog::show(url);
+  }
 }
 
 void reportPress(int32_t packetType, int32_t id) {

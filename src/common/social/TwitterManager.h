@@ -4,6 +4,8 @@
 
 namespace yolkmote {
 
+/// The player's Twitter account. He signs in through the browser, which comes back by the game's
+/// URL scheme; the link lasts as long as the device keeps the token.
 class TwitterManager {
  public:
   static bool isLinked();
@@ -13,7 +15,8 @@ class TwitterManager {
   static void unlink(SnsResultCallback resultCallback = {});
 
   /// Fetches the player's own picture into the settings, once he is signed in.
-  static void loadMyProfileImage();
+  static void loadMyProfileImage(SnsFriendCallback friendCallback = {});
+  static void sendTweet(const std::string& text);
 };
 
 }  // namespace yolkmote

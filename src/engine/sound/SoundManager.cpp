@@ -35,6 +35,13 @@ struct SoundManager::State {
     const auto factor = effectFactors.find(name);
     return factor == effectFactors.end() ? 1 : factor->second;
   }
+  /// The pool never tells when a stream has ended, but only so many can sound at once.
+  void noteShortStream(int32_t stream) {
+    shortStreams.push_back(stream);
+    if (shortStreams.size() <= runtime::SoundMixer::MOST_CHANNELS) return;
+    playingEffects.erase(shortStreams.front());
+    shortStreams.pop_front();
+  }
   const runtime::Life& life() const { return token; }
 
   bool paused = false, pausedInApp = false;
@@ -49,6 +56,7 @@ struct SoundManager::State {
   SoundBank effects;
   std::optional<std::unique_ptr<PooledSounds>> pooled;  ///< null when there is no usable pool
   std::set<Handle> playingEffects;
+  std::deque<int32_t> shortStreams;  ///< of the pool, without loops; the oldest first
 
  private:
   static std::unique_ptr<PooledSounds> openPool() {
@@ -273,6 +281,7 @@ SoundManager::Handle SoundManager::startEffect(const std::string& name, int32_t 
   State& s = state();
   if (auto* pooled = s.pooledEffects()) {
     const int32_t stream = pooled->pool().play(poolId, volume, volume, loops);
+    if (stream != 0 && loops == 0) s.noteShortStream(stream);
     return stream == 0 ? Handle() : stream;
   }
   const auto sound = s.effects.find(name);

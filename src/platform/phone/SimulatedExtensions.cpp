@@ -1,6 +1,7 @@
 #include "platform/phone/SimulatedExtensions.h"
 
 #include "platform/phone/SimulatedContext.h"
+#include "platform/phone/SimulatedSoundPool.h"
 #include "platform/phone/ads/AdNetwork.h"
 #include "platform/phone/camera/CameraExtension.h"
 #include "platform/phone/camera/ShareSheet.h"
@@ -223,6 +224,8 @@ std::unique_ptr<NativeContext> openSimulated(const std::string& extensionId, Pla
   }
   if (extensionId == "AndroidBillingExtension") return std::make_unique<BillingExtension>(device);
   if (extensionId == "PushNotificationExtension") return std::make_unique<PushExtension>(device);
+  if (extensionId == "com.tallowfin.SoundPoolExt")
+    return std::make_unique<SimulatedSoundPool>(device);
   if (extensionId == "yolkmote.ane.AndroidInfoExtension")
     return std::make_unique<AndroidInfo>(device);
   return nullptr;

@@ -20,15 +20,6 @@ constexpr long MOST_REDIRECTS = 10;
 /// Of reading and writing in one frame, however fast the data come.
 constexpr int32_t MOST_ROUNDS = 8;
 
-std::string formText(const HttpForm& form) {
-  std::string text;
-  for (const auto& [name, value] : form) {
-    if (!text.empty()) text += '&';
-    text += urlEncode(name) + '=' + urlEncode(value);
-  }
-  return text;
-}
-
 }  // namespace
 
 class CurlHttpClient::Transfer {
@@ -40,6 +31,7 @@ class CurlHttpClient::Transfer {
     if (!easy_) return;
     curl_multi_remove_handle(multi_, easy_);
     curl_easy_cleanup(easy_);
+    curl_slist_free_all(headers_);
   }
 
   bool begun() const { return easy_; }
@@ -64,6 +56,12 @@ class CurlHttpClient::Transfer {
     set(CURLOPT_WRITEDATA, this);
     set(CURLOPT_HEADERFUNCTION, &Transfer::receiveHeader);
     set(CURLOPT_HEADERDATA, this);
+    if (const std::string& authorization = call->request().authorization; !authorization.empty()) {
+      // A line break would begin another header.
+      const std::string line = authorization.substr(0, authorization.find_first_of("\r\n"));
+      headers_ = curl_slist_append(nullptr, ("Authorization: " + line).c_str());
+      set(CURLOPT_HTTPHEADER, headers_);
+    }
     if (!isDownload()) {
       const std::string form = formText(call->request().form);
       set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(form.size()));
@@ -112,6 +110,7 @@ class CurlHttpClient::Transfer {
 
   CURLM* multi_ = nullptr;
   CURL* easy_ = nullptr;
+  curl_slist* headers_ = nullptr;
   uint32_t lastReceived_ = 0;
   Bytes body_;
 };

@@ -1,12 +1,32 @@
 #include "platform/runtime/Http.h"
 
+#include <charconv>
+
 #include "platform/runtime/CurlHttpClient.h"
 
 namespace runtime {
 
 namespace {
+
 HttpClient* installed = nullptr;
+
+std::string urlDecode(std::string_view text) {
+  std::string decoded;
+  for (size_t i = 0; i < text.size(); ++i) {
+    uint8_t byte = 0;
+    const char* digits = text.data() + i + 1;
+    if (text[i] == '%' && i + 2 < text.size() &&
+        std::from_chars(digits, digits + 2, byte, 16).ptr == digits + 2) {
+      decoded += static_cast<char>(byte);
+      i += 2;
+    } else {
+      decoded += text[i] == '+' ? ' ' : text[i];
+    }
+  }
+  return decoded;
 }
+
+}  // namespace
 
 void HttpCall::cancel() {
   ended_ = true;
@@ -57,6 +77,32 @@ std::string urlEncode(std::string_view text) {
     }
   }
   return encoded;
+}
+
+std::string formText(const HttpForm& form) {
+  std::string text;
+  for (const auto& [name, value] : form) {
+    if (!text.empty()) text += '&';
+    text += urlEncode(name) + '=' + urlEncode(value);
+  }
+  return text;
+}
+
+HttpForm readForm(std::string_view text) {
+  HttpForm form;
+  while (!text.empty()) {
+    const std::string_view field = text.substr(0, text.find('&'));
+    const size_t equals = std::min(field.find('='), field.size());
+    form.emplace_back(urlDecode(field.substr(0, equals)),
+                      urlDecode(field.substr(std::min(equals + 1, field.size()))));
+    text.remove_prefix(std::min(field.size() + 1, text.size()));
+  }
+  return form;
+}
+
+std::string formField(const HttpForm& form, std::string_view name) {
+  const auto field = std::ranges::find(form, name, &HttpForm::value_type::first);
+  return field == form.end() ? "" : field->second;
 }
 
 }  // namespace runtime

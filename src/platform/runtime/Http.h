@@ -18,7 +18,8 @@ struct HttpRequest {
 
   Method method = Method::Get;
   std::string url;
-  HttpForm form;  ///< what a POST sends
+  HttpForm form;              ///< what a POST sends
+  std::string authorization;  ///< that header, if any; no redirect takes it to another host
 };
 
 struct HttpAnswer {
@@ -64,6 +65,7 @@ class HttpClient {
  public:
   virtual ~HttpClient() = default;
 
+  Ptr<HttpCall> send(HttpRequest request, HttpCall::Done done);
   Ptr<HttpCall> get(std::string url, HttpCall::Done done);
   Ptr<HttpCall> post(std::string url, HttpForm form, HttpCall::Done done);
 
@@ -72,8 +74,6 @@ class HttpClient {
 
  private:
   virtual void start(Ptr<HttpCall> call) = 0;
-
-  Ptr<HttpCall> send(HttpRequest request, HttpCall::Done done);
 };
 
 /// The client in force: the network's, unless another was installed.
@@ -83,5 +83,10 @@ void installHttp(HttpClient* client);
 
 /// The text as a part of a URL or of a form: all but letters, digits and "-._~" becomes "%XX".
 std::string urlEncode(std::string_view text);
+/// "a=1&b=2", as a query or the body of a POST. Reading leaves a broken "%XX" as it is.
+std::string formText(const HttpForm& form);
+HttpForm readForm(std::string_view text);
+/// The first of that name; empty when there is none.
+std::string formField(const HttpForm& form, std::string_view name);
 
 }  // namespace runtime

@@ -285,10 +285,10 @@ void Window::renewContext() {
 
 namespace device {
 
-void openInBrowser(const std::string& url) {
+bool openInBrowser(const std::string& url) {
   std::string scheme = url.substr(0, url.find("://"));
   std::transform(scheme.begin(), scheme.end(), scheme.begin(), [](char c) { return c | 0x20; });
-  if (scheme == "http" || scheme == "https") SDL_OpenURL(url.c_str());
+  return (scheme == "http" || scheme == "https") && SDL_OpenURL(url.c_str()) == 0;
 }
 
 std::string clipboardText() {

@@ -52,7 +52,7 @@ class Window {
   struct Settings {
     std::string title;
     int32_t width = 540, height = 959;  ///< pixels; less where the screen is too small
-    bool visible = true;  ///< frames are not drawn into a window that nobody sees
+    bool visible = true;                ///< frames are not drawn into a window that nobody sees
   };
   explicit Window(const Settings& settings);  ///< throws std::runtime_error with the reason
   ~Window();
@@ -100,7 +100,7 @@ class Window {
 
 /// The machine, as a phone's runtime would tell of it.
 namespace device {
-void openInBrowser(const std::string& url);  ///< http and https only
+bool openInBrowser(const std::string& url);  ///< whether it started; http and https only
 std::string clipboardText();
 void setClipboardText(const std::string& text);
 void keepScreenOn(bool on);

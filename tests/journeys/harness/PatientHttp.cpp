@@ -21,11 +21,7 @@ void PatientHttp::start(runtime::Ptr<runtime::HttpCall> call) {
   }
   const auto keep =
       runtime::always([&open](const runtime::HttpAnswer& answer) { open.answer = answer; });
-  if (request.method == runtime::HttpRequest::Method::Get) {
-    network_.get(request.url, keep);
-  } else {
-    network_.post(request.url, request.form, keep);
-  }
+  network_.send(request, keep);
 }
 
 void PatientHttp::waitForAnswers() {

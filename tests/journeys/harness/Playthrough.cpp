@@ -56,7 +56,8 @@ Playthrough::Playthrough(const std::string& title, const Device& device)
   runtime::installHttp(&http);
   http.onRequest = [this](const runtime::HttpRequest& request) {
     const bool isPost = request.method == runtime::HttpRequest::Method::Post;
-    if (isPost && !request.url.ends_with("/report")) tellServerTheTime();
+    const bool isSigned = !request.authorization.empty();
+    if (isSigned || (isPost && !request.url.ends_with("/report"))) tellServerTheTime();
   };
 }
 
