@@ -19,7 +19,6 @@ bool isTrouble(const std::string& line) {
 Diary::Diary(const std::string& file) : path_(file) {
   std::filesystem::create_directories(std::filesystem::path(file).parent_path());
   file_.open(file);
-  announce("not built yet: ");
   runtime::device::redirectPrints([this](const std::string& line) { write(line); });
 }
 
