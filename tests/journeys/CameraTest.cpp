@@ -41,9 +41,9 @@ class Camera : public Journeys {
   void shareAndTakePrize(const std::string& button) {
     tap(button);
     onPhone::tap(*this, "share");
-    see("light");
-    run(1);
-    goBack();
+    read("ar.shareBonus.get.msg");
+    tap("btnClose");
+    leave<SnsShareDialog>();
     settle();
   }
 };
@@ -66,7 +66,11 @@ TEST_P(Camera, APhotoWithAStampIsSavedUprightAndPaysItsBonusOnce) {
   tap("closeBtn");
   leave<SnsShareDialog>();
   tap(row("list", 0), "iconBtn");
-  drag("ctrlRightBottomBtn", -40, -40);
+  const auto stamp = see("stamp");
+  pressAt(478, 552);  // its lower right handle
+  move(-30, -30);
+  release();
+  EXPECT_NEAR(stamp->scaleX(), 0.58, 0.02);
   drag("stamp", 0, -200);
   EXPECT_EQ(placed(), "1/3");
   glimpse("editor");
@@ -81,7 +85,6 @@ TEST_P(Camera, APhotoWithAStampIsSavedUprightAndPaysItsBonusOnce) {
   EXPECT_GT(cup >> 16 & 0xFF, 2 * (cup & 0xFF)) << "the red cup stands at the upper left";
 
   shareAndTakePrize("btnSns1");
-  leave<SnsShareDialog>();
   EXPECT_EQ(filesIn("shared").size(), 2u);
   tap("saveAndShareBtn");
   read("ar.share.title");
@@ -164,9 +167,10 @@ TEST_P(Camera, TheGuideLeadsFromThePaletteToThePhoto) {
   listen();
   tap("captureBtn");
   arriveAt<ARCapturedDialog>();
-  run(1);
+  tap("closeBtn");
+  leave<SnsShareDialog>();
   listen();
-  read("ar.shareBonus.title");
+  settle();
   EXPECT_TRUE(UserDataWrapper::wrapper().isDoneNoticeFlag(14));
 }
 

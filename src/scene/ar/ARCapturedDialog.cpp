@@ -111,7 +111,7 @@ void ARCapturedDialog::showPhoto() {
 }
 
 void ARCapturedDialog::addedToContainer() {
-  showResidentMenuUI(0);
+  setVisibleState(0);
   setBackButtonCallback(guard(this, [this] { backButtonCallback(); }));
 }
 

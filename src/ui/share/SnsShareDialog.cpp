@@ -222,12 +222,14 @@ void SnsShareDialog::handOver() {
   if (!share_.picture) {
     sharedAR_ = true;
     if (isIos && selectSns_ == Sns::TWITTER) {
-      return runtime::device::openInBrowser(StringUtil::formatFirst(
+      runtime::device::openInBrowser(StringUtil::formatFirst(
           GameSetting::getInitOtherText("url.twitter"), runtime::urlEncode(message())));
+    } else if (isIos && selectSns_ == Sns::INSTAGRAM) {
+      runtime::device::openInBrowser(GameSetting::getInitOtherText("url.instagram"));
+    } else {
+      NativeExtensions::AR()->shareScreenRecording(share_.moviePath, message());
     }
-    if (isIos && selectSns_ == Sns::INSTAGRAM)
-      return runtime::device::openInBrowser(GameSetting::getInitOtherText("url.instagram"));
-    return NativeExtensions::AR()->shareScreenRecording(share_.moviePath, message());
+    return;
   }
   ShareExtension* sheet = NativeExtensions::Share();
   if (!sheet) return;
