@@ -1,3 +1,4 @@
+#include "data/GameSetting.h"
 #include "data/UserDataWrapper.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
@@ -6,6 +7,7 @@
 #include "platform/runtime/Files.h"
 #include "scene/ar/ARCapturedDialog.h"
 #include "scene/ar/ARScene.h"
+#include "scene/ar/StampDetailDialog.h"
 #include "scene/home/HomeScene.h"
 #include "ui/guide/GuideTalkPanel.h"
 #include "ui/share/PRShareDialog.h"
@@ -42,8 +44,8 @@ class Camera : public Journeys {
     tap(button);
     onPhone::tap(*this, "share");
     read("ar.shareBonus.get.msg");
-    tap("btnClose");
     leave<SnsShareDialog>();
+    tap("btnClose");
     settle();
   }
 };
@@ -189,6 +191,48 @@ TEST_P(Camera, AnAnnouncementPaysItsPresentForAShare) {
   run(1);
   goBack();
   leave<PRShareDialog>();
+}
+
+TEST_P(Camera, CardsAndMailsPayTheirBonusesBeforeOrAfterTheSheet) {
+  startAtHome({{"quietMissions"}});
+  onPhone::device().allow(phone::Permission::CAMERA_ROLL);
+  const auto picture = std::make_shared<runtime::Bitmap>(64, 64, false, 0xFFFFAE33);
+  int32_t closed = 0;
+  const auto open = [&](int32_t type, int32_t subject) {
+    SnsShareDialog::show(picture, type, false, always([&] { ++closed; }), "Mochi", subject);
+    read("ar.shareBonus.title");
+  };
+  open(SnsShareDialog::SHARE_HIDE_YOLKMOTE, 0);
+  shareAndTakePrize("btnSns1");
+  open(SnsShareDialog::SHARE_DIALOG_MAIL, 1);
+  shareAndTakePrize("btnSns2");
+
+  GameSetting::def().rule->snsShareBonusType = RuleDef::TYPE_SHARE_BONUS_BEFORE;
+  open(SnsShareDialog::SHARE_YOLKMOTE, 1);
+  tap("btnSns1");
+  onPhone::tap(*this, "cancel");
+  if (device.phone == "ios") tap("closeBtn");  // on Android any return counts as shared
+  read("ar.shareBonus.get.msg");
+  run(1);  // touches wait while the share dialog leaves beneath the prize
+  tap("btnClose");
+  leave<SnsShareDialog>();
+  until("each has called back once", [&] { return closed == 3; });
+}
+
+TEST_P(Camera, AStampLeadsToTheCameraUnlessThePlayerRefuses) {
+  startAtHome({{"quietMissions"}});
+  StampDetailDialog::show(1);
+  see("shopButton");
+  look("stamp");
+  onPhone::setTrouble(Trouble::REFUSE);
+  tap("arButton");
+  if (device.phone == "android") tap("btn0");
+  read("%ar.permissionRequest.title");
+  goBack();
+  onPhone::setTrouble(Trouble::REFUSE, false);
+  tap("arButton");
+  tap("btn0");
+  arriveAt<ARScene>();
 }
 
 }  // namespace
