@@ -3,6 +3,7 @@
 #include "localserver/World.h"
 #include "localserver/networks/Networks.h"
 #include "localserver/rules/Calendar.h"
+#include "platform/runtime/Clock.h"
 #include "platform/runtime/Text.h"
 #include "util/StringUtil.h"
 
@@ -56,7 +57,9 @@ class Twitter {
 
   /// Uses up the nonce.
   bool isSigned(const std::string& tokenSecret) {
-    const auto isStale = [](int32_t secs) { return std::abs(int64_t{now()} - secs) > FRESH_SECS; };
+    const auto isStale = [](int32_t secs) {
+      return std::abs(runtime::unixMillis() / 1000 - secs) > FRESH_SECS;
+    };
     std::erase_if(kept_.nonces, [&](const auto& each) { return isStale(each.second); });
     HttpForm signedPart = protocol_;
     std::erase_if(signedPart, [](const auto& each) { return each.first == "oauth_signature"; });

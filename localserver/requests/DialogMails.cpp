@@ -75,8 +75,8 @@ constexpr Sample SAMPLES[] = {
     {"install",
      0,
      {},
-     {R"({"title": "たまごてつどう", "message": "あたらしい ゲームが でたよ。", "url": "rsrc/html/railway_ja.html", "urlAndroid": "install#{site}/store_ja.html!navigate!rsrc/html/railway_ja.html"})",
-      R"({"title": "The egg railway", "message": "Our new game is out.", "url": "rsrc/html/railway_en.html", "urlAndroid": "install#{site}/store_en.html!navigate!rsrc/html/railway_en.html"})"}}};
+     {R"({"title": "たまごてつどう", "message": "あたらしい ゲームが でたよ。", "image": "fair", "url": "rsrc/html/railway_ja.html", "urlAndroid": "install#{site}/store_ja.html!navigate!rsrc/html/railway_ja.html"})",
+      R"({"title": "The egg railway", "message": "Our new game is out.", "image": "fair", "url": "rsrc/html/railway_en.html", "urlAndroid": "install#{site}/store_en.html!navigate!rsrc/html/railway_en.html"})"}}};
 
 void postSample(Call& call, const Sample& sample) {
   const auto filled = [&](const std::string& text) {

@@ -1,6 +1,7 @@
 #include "common/social/OAuth.h"
 
 #include "platform/runtime/Crypto.h"
+#include "util/StringUtil.h"
 
 namespace yolkmote::oauth {
 
@@ -42,11 +43,11 @@ std::string toHeader(const HttpForm& protocol) {
 
 HttpForm fromHeader(std::string_view header) {
   if (!header.starts_with(SCHEME)) return {};
-  // Within names and values all of these are encoded.
   std::string list(header.substr(SCHEME.size()));
   std::erase_if(list, [](char c) { return c == '"' || c == ' '; });
   std::ranges::replace(list, ',', '&');
-  return runtime::readForm(list);
+  // Unlike in a form, "+" stands for itself.
+  return runtime::readForm(StringUtil::replaceAll(list, "+", "%2B"));
 }
 
 }  // namespace yolkmote::oauth
