@@ -15,7 +15,7 @@ using HomeOnBothPhones = Journeys;
 ON_BOTH_PHONES(HomeOnBothPhones);
 
 TEST_F(HomeButtons, EachTellsTheServerWhereItLeads) {
-  startAtHome();
+  startAtHome({{"noFilmDraws"}});
   for (const auto& [button, state] :
        {std::pair("shopButton", Words::GENERAL_ENTER_SHOP),
         std::pair("collectionButton", Words::GENERAL_ENTER_COLLECTION),
@@ -125,7 +125,7 @@ TEST_F(HomeButtons, TheTickersTurn) {
   waitUntilGone("icon0");
   see("icon0");
   tap("eventNoticeButton");
-  reach("rightButton.ArrowButton");
+  reach("btnDeliver");  // the festival's mail leads to the ranking
 }
 
 }  // namespace

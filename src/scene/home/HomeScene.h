@@ -81,8 +81,6 @@ class HomeScene : public Screen {
   void updateEventButton();
   void showProfilePicture();
   void triggeredCameraButton();
-  void openCamera();
-  void explainCameraRefusal(int32_t result);
 
   // To the kitchen and back: HomeCooking.cpp
   void cookingShown();

@@ -12,7 +12,7 @@ inline void onTouch(const runtime::Ptr<quorral::DisplayObject>& area, quorral::T
   area->addEventListener(
       quorral::TouchEvent::TOUCH, [&on = *area, phase, action](quorral::Event& event) {
         const auto* touch = static_cast<const quorral::TouchEvent&>(event).getTouch(on, phase);
-        if (touch && !touch->cancelled) action();
+        if (touch && !touch->isTaken()) action();
       });
 }
 

@@ -25,8 +25,8 @@ void Price::pay() const {
   currency == METAL ? Menu::consumeMetal(amount) : Menu::consumeMoney(amount);
 }
 
-void Price::openShop(Later<void()> closed) const {
-  (currency == METAL ? Menu::showMetalShop : Menu::showMoneyShop)(std::move(closed));
+void Price::openShop(Later<void()> bought) const {
+  (currency == METAL ? Menu::showMetalShop : Menu::showMoneyShop)(std::move(bought));
 }
 
 void Price::show(Parts& parts, std::string_view text, std::string_view picture) const {

@@ -23,13 +23,13 @@ struct Price {
   /// Takes it from the player, bought currency first, and rolls the counter.
   void pay() const;
   /// The shop of its currency.
-  void openShop(Later<void()> closed = {}) const;
+  void openShop(Later<void()> bought = {}) const;
 
   /// The amount, and unless `icon` is empty its picture.
   void show(Parts& parts, std::string_view text, std::string_view icon = "") const;
   /// Shows and wires the ways to more while the player has too little, and hides them otherwise:
   /// "chargeButton" and, for metal where the layout has it, "offerwallButton". `changed` is called
-  /// when the shop has closed. Answers whether the offerwall is among them.
+  /// after each purchase there. Answers whether the offerwall is among them.
   bool offerMore(Parts& parts, Later<void()> changed = {}) const;
   static bool hasOfferwall();
 };

@@ -79,7 +79,7 @@ void MessageUI::show() {
 void MessageUI::touched(const Event& event) {
   const auto* touch =
       static_cast<const TouchEvent&>(event).getTouch(*fullScreenQuad_, quorral::TouchPhase::ENDED);
-  if (!touch || touch->cancelled || !questionInfo_) return;
+  if (!touch || touch->isTaken() || !questionInfo_) return;
   const auto visitor = part("profileGroup.quad");
   visitor->hitTest(touch->getLocation(visitor.get())) ? showFriend(questionInfo_->encodedUid)
                                                       : hide();
