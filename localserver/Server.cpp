@@ -98,7 +98,8 @@ void Server::run() {
 // ---- transport -----------------------------------------------------------------------------
 
 void Server::serve(const std::string& name, Servlet servlet) {
-  const auto handle = [this, name, servlet](const httplib::Request&, httplib::Response& response,
+  const auto handle = [this, name, servlet](const httplib::Request& request,
+                                            httplib::Response& response,
                                             const httplib::ContentReader& content) {
     std::string body;
     content([&](const char* data, size_t size) {
@@ -110,7 +111,9 @@ void Server::serve(const std::string& name, Servlet servlet) {
     Bytes answer;
     try {
       const bool isClosed = maintenance_ && name != "control";
-      answer = isClosed ? code(Words::RESPONSE_MAINTENANCE) : servlet(readForm(body));
+      Form form = readForm(body);
+      if (name == "entrance") form.emplace_back("host", request.get_header_value("Host"));
+      answer = isClosed ? code(Words::RESPONSE_MAINTENANCE) : servlet(form);
     } catch (const std::exception& error) {
       std::printf("refused: %s\n", error.what());
       answer = code(Words::RESPONSE_INVALID_REQUEST);
@@ -187,7 +190,8 @@ Bytes Server::entrance(const Form& form) {
     return plain(Value::List{Value::List{Words::ENTRANCE_RESPONSE_NEED_UPDATE}});
   }
   const std::string& uiid = form.field(Words::REQUEST_PARAM_UIID);
-  game_.admit(uiid, veterans_);
+  // `./play --veteran` calls this machine by that name.
+  game_.admit(uiid, veterans_ || form.field("host").starts_with("veterans.localhost"));
   lastToEnter_ = uiid;
   // A player has one session: the newest.
   std::erase_if(sessions_, [&](const auto& entry) { return entry.second.uiid == uiid; });

@@ -1,6 +1,5 @@
 #include "app/YolkmoteMain.h"
 
-#include <cstdio>
 #include <cstdlib>
 #include <filesystem>
 
@@ -30,7 +29,10 @@ std::string defaultDataFolder() {
 }
 
 int32_t platformOf(const std::string& phone) {
-  return phone == "ios" ? 0 : phone == "android" ? 1 : 3;
+  if (phone == "ios") return 0;
+  if (phone == "android") return 1;
+  if (phone == "none") return 3;
+  throw std::invalid_argument("there is no phone " + phone);
 }
 
 /// Its memory lies in the storage folder.
@@ -49,34 +51,30 @@ YolkmoteMain::YolkmoteMain(int argc, char** argv) : data_(defaultDataFolder()) {
       {"--phone", &phone_},   {"--package", &package_}, {"--data", &data_},
       {"--server", &server_}, {"--twitter", &twitter_}, {"--facebook", &facebook_}};
   for (int i = 1; i < argc; ++i) {
-    const auto option = options.find(argv[i]);
-    if (argv[i] == std::string_view("--trouble") && i + 1 < argc) {
-      troubles_.push_back(argv[++i]);
-    } else if (option == options.end()) {
-      url_ = argv[i];
-    } else if (i + 1 < argc) {
-      *option->second = argv[++i];
+    const std::string word = argv[i];
+    if (!word.starts_with("-")) {
+      url_ = word;
+      continue;
     }
+    const bool isTrouble = word == "--trouble";
+    if (!isTrouble && !options.contains(word))
+      throw std::invalid_argument("there is no option " + word);
+    if (++i == argc) throw std::invalid_argument(word + " needs a value");
+    (isTrouble ? troubles_.emplace_back() : *options.at(word)) = argv[i];
   }
 }
 
-int YolkmoteMain::run() {
-  if (runtime::UrlInbox::send(inbox(), url_)) return 0;
+void YolkmoteMain::run() {
+  if (runtime::UrlInbox::send(inbox(), url_)) return;
   // The keyring has room for one player; any other folder keeps its secrets to itself.
   if (data_ == defaultDataFolder())
     runtime::installKeyring(std::make_shared<runtime::DesktopKeyring>("yolkmote"));
-  try {
-    runtime::soundMixer().openDevice();
-    runtime::Window window({.title = "Yolkmote"});
-    start(window);
-    quorral::Display::current().run();
-    DataStorage::saveLocalData();
-    Engine::shutdown();
-    return 0;
-  } catch (const std::exception& error) {
-    std::fprintf(stderr, "yolkmote: %s\n", error.what());
-    return 1;
-  }
+  runtime::soundMixer().openDevice();
+  runtime::Window window({.title = "Yolkmote"});
+  start(window);
+  quorral::Display::current().run();
+  DataStorage::saveLocalData();
+  Engine::shutdown();
 }
 
 std::string YolkmoteMain::inbox() const {

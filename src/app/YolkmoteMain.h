@@ -15,13 +15,10 @@ class YolkmoteMain {
  public:
   static constexpr int32_t DESIGN_WIDTH = 640, DESIGN_HEIGHT = 1136, DESIGN_WIDTH_MARGIN = 30;
 
-  /// yolkmote [--phone android|ios|none] [--package FOLDER] [--data FOLDER] [--server HOST]
-  ///          [--trouble NAME]... [URL]
-  /// platform/phone/SimulatedDevice.h names the troubles.
-  /// --twitter URL and --facebook URL take other base addresses than the server's stand-ins.
+  /// `./play --help` tells the options; a wrong one throws.
   YolkmoteMain(int argc, char** argv);
   /// Only one program uses a data folder: where one runs, it gets the URL and comes to the front.
-  int run();
+  void run();
   /// The start alone, for whoever makes the frames himself. Ends with Engine::shutdown().
   void start(runtime::Window& window);
 

@@ -308,4 +308,9 @@ class UserDataWrapper {
   IdMap<int32_t> numNewRecipes_;  ///< of those, the ones that were shown at the last count
 };
 
+/// The player who is logged in.
+inline UserDataWrapper& player() {
+  return UserDataWrapper::wrapper();
+}
+
 }  // namespace yolkmote

@@ -35,6 +35,13 @@ bool hasOwnSize(const Device& device) {
   return sizeOf(device) != sizeOf(Device());
 }
 
+/// SCREEN=768x1024 in the environment gives that size to every device that has none of its own.
+Device onWantedScreen(Device device) {
+  const char* wanted = std::getenv("SCREEN");
+  if (wanted && !hasOwnSize(device)) std::sscanf(wanted, "%dx%d", &device.width, &device.height);
+  return device;
+}
+
 /// How many of each thing; none of it is the same as no entry.
 using Stock = std::map<std::string, int32_t>;
 
@@ -63,7 +70,7 @@ void PrintTo(const Device& device, std::ostream* out) {
        << (hasOwnSize(device) ? "_" + sizeOf(device) : "");
 }
 
-Journey::Journey(const Device& device) : Playthrough(titleOfTest(), device) {}
+Journey::Journey(const Device& device) : Playthrough(titleOfTest(), onWantedScreen(device)) {}
 
 void Journey::TearDown() {
   if (HasFailure() || !isRunning()) return;

@@ -1,7 +1,10 @@
 #include "platform/runtime/Bitmap.h"
 
 #include <SDL2/SDL_image.h>
+#include <png.h>
 
+#include <algorithm>
+#include <array>
 #include <cstring>
 
 #include "platform/runtime/ByteStream.h"
@@ -61,8 +64,48 @@ std::vector<float> blurRows(const std::vector<float>& values, int32_t width, int
   return turned;
 }
 
+/// Most pixels are opaque, and look the same with their colours multiplied or not.
+template <class Visit>
+void forEachTranslucent(uint8_t* pixels, size_t size, Visit visit) {
+  for (size_t i = 0; i < size; i += 4) {
+    if (pixels[i + 3] != 255) visit(pixels + i);
+  }
+}
+
+void expectSize(const Bitmap& bitmap, int64_t width, int64_t height) {
+  if (width != bitmap.width() || height != bitmap.height()) throw DataError("picture: two sizes");
+}
+
+void readPng(const Bytes& bytes, Bitmap& bitmap) {
+  png_image image = {.version = PNG_IMAGE_VERSION};
+  const std::unique_ptr<png_image, decltype(&png_image_free)> reading(&image, png_image_free);
+  const auto expect = [&](bool succeeded) {
+    if (!succeeded) throw DataError(std::string("picture: ") + image.message);
+  };
+  expect(png_image_begin_read_from_memory(&image, bytes.data(), bytes.size()));
+  expectSize(bitmap, image.width, image.height);
+  image.format = PNG_FORMAT_RGBA;
+  image.flags |= PNG_IMAGE_FLAG_16BIT_sRGB;
+  expect(png_image_finish_read(&image, nullptr, bitmap.data(), 0, nullptr));
+  forEachTranslucent(bitmap.data(), bitmap.size(), [](uint8_t* pixel) {
+    for (int i = 0; i < 3; i++) pixel[i] = multiply(pixel[i], pixel[3]);
+  });
+}
+
+void readJpeg(const Bytes& bytes, Bitmap& bitmap) {
+  using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+  SDL_RWops* input = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
+  const Surface read(IMG_LoadTyped_RW(input, 1, "JPG"), SDL_FreeSurface);
+  const Surface rgba(
+      read ? SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr,
+      SDL_FreeSurface);
+  if (!rgba) throw DataError(std::string("picture: ") + SDL_GetError());
+  expectSize(bitmap, rgba->w, rgba->h);
+  std::memcpy(bitmap.data(), rgba->pixels, bitmap.size());
+}
+
 struct PictureHeader {
-  const char* type;
+  void (*read)(const Bytes&, Bitmap&);
   int64_t width, height;
 };
 
@@ -78,7 +121,7 @@ PictureHeader readJpegHeader(ByteReader& reader) {
     if (isFrame) {
       reader.skip(1);
       const int32_t height = reader.u16();
-      return {"JPG", reader.u16(), height};
+      return {readJpeg, reader.u16(), height};
     }
     reader.skip(std::max(0, length - 2));
   }
@@ -94,7 +137,7 @@ PictureHeader readHeader(const Bytes& bytes) {
   if (startsWith("\x89PNG\r\n\x1A\n")) {
     reader.skip(16);
     const uint32_t width = reader.u32();
-    return {"PNG", width, reader.u32()};
+    return {readPng, width, reader.u32()};
   }
   if (startsWith("\xFF\xD8\xFF")) return readJpegHeader(reader);
   throw DataError("picture: neither PNG nor JPEG");
@@ -107,13 +150,6 @@ bool isSizeAllowed(int64_t width, int64_t height) {
 
 std::string sizeText(int64_t width, int64_t height) {
   return std::to_string(width) + " x " + std::to_string(height);
-}
-
-using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
-
-Surface own(SDL_Surface* surface) {
-  if (!surface) throw DataError(std::string("picture: ") + SDL_GetError());
-  return {surface, SDL_FreeSurface};
 }
 
 }  // namespace
@@ -241,30 +277,22 @@ void Bitmap::glow(PixelRect area, const Glow& glow) {
 }
 
 Bytes Bitmap::encodePng() const {
-  Bytes plain(pixels_.size());
-  for (size_t i = 0; i < plain.size(); i += 4) {
-    const uint32_t color = toArgb(&pixels_[i]);
-    plain[i] = color >> 16 & 255;
-    plain[i + 1] = color >> 8 & 255;
-    plain[i + 2] = color & 255;
-    plain[i + 3] = color >> 24;
+  Bytes plain = pixels_;
+  forEachTranslucent(plain.data(), plain.size(), [](uint8_t* pixel) {
+    const uint32_t color = toArgb(pixel);
+    for (int i = 0; i < 3; i++) pixel[i] = color >> (16 - 8 * i) & 255;
+  });
+  png_image image = {.version = PNG_IMAGE_VERSION,
+                     .width = static_cast<uint32_t>(width_),
+                     .height = static_cast<uint32_t>(height_),
+                     .format = PNG_FORMAT_RGBA,
+                     .flags = PNG_IMAGE_FLAG_FAST};
+  size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
+  const auto file = std::make_unique_for_overwrite<uint8_t[]>(size);
+  if (!png_image_write_to_memory(&image, file.get(), &size, 0, plain.data(), 0, nullptr)) {
+    throw std::runtime_error(std::string("PNG: ") + image.message);
   }
-  const Surface surface = own(SDL_CreateRGBSurfaceWithFormatFrom(
-      plain.data(), width_, height_, 32, width_ * 4, SDL_PIXELFORMAT_RGBA32));
-  Bytes file;
-  const std::unique_ptr<SDL_RWops, decltype(&SDL_FreeRW)> output(SDL_AllocRW(), SDL_FreeRW);
-  output->type = SDL_RWOPS_UNKNOWN;
-  output->hidden.unknown.data1 = &file;
-  output->write = [](SDL_RWops* to, const void* data, size_t size, size_t count) {
-    const auto* bytes = static_cast<const uint8_t*>(data);
-    auto& file = *static_cast<Bytes*>(to->hidden.unknown.data1);
-    file.insert(file.end(), bytes, bytes + size * count);
-    return count;
-  };
-  if (IMG_SavePNG_RW(surface.get(), output.get(), 0) != 0) {
-    throw std::runtime_error(std::string("PNG: ") + SDL_GetError());
-  }
-  return file;
+  return Bytes(file.get(), file.get() + size);
 }
 
 void Bitmap::decode(const Bytes& bytes, Later<void(Ptr<Bitmap>)> done) {
@@ -282,18 +310,8 @@ Ptr<Bitmap> Bitmap::decodeNow(const Bytes& bytes) {
   if (!isSizeAllowed(header.width, header.height)) {
     throw DataError("picture: a size of " + sizeText(header.width, header.height));
   }
-  SDL_RWops* input = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
-  const Surface decoded = own(IMG_LoadTyped_RW(input, 1, header.type));
-  const Surface surface = own(SDL_ConvertSurfaceFormat(decoded.get(), SDL_PIXELFORMAT_RGBA32, 0));
-  const auto bitmap = std::make_shared<Bitmap>(surface->w, surface->h);
-  for (int32_t y = 0; y < surface->h; y++) {
-    const auto* row = static_cast<const uint8_t*>(surface->pixels) + ptrdiff_t{y} * surface->pitch;
-    uint8_t* to = bitmap->at(0, y);
-    for (int32_t i = 0; i < surface->w * 4; i += 4) {
-      for (int32_t c = 0; c < 3; c++) to[i + c] = multiply(row[i + c], row[i + 3]);
-      to[i + 3] = row[i + 3];
-    }
-  }
+  const auto bitmap = std::make_shared<Bitmap>(header.width, header.height);
+  header.read(bytes, *bitmap);
   return bitmap;
 }
 

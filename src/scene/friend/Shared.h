@@ -13,9 +13,6 @@ namespace yolkmote {
 using Words = TuvServletConstants;
 using Profile = Ptr<UserProfileData>;
 
-inline UserDataWrapper& player() {
-  return UserDataWrapper::wrapper();
-}
 inline FriendPart& friends() {
   return UserDataWrapper::friendPart();
 }

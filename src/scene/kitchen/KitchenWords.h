@@ -19,9 +19,6 @@ namespace yolkmote::kitchen {
 using Words = TuvServletConstants;
 using Sounds = SoundEffectConstants;
 
-inline UserDataWrapper& player() {
-  return UserDataWrapper::wrapper();
-}
 inline KitchenwarePart& slots() {
   return UserDataWrapper::kitchenwarePart();
 }

@@ -17,10 +17,6 @@ constexpr int32_t LESSON = NoticeFlagData::NOTICE_FIRST_SHOPPING;
 constexpr uint32_t BRIGHT = 0xFFFFFF, GREYED = 0x808080;
 constexpr uint32_t METAL_PRICE = 0xB46B0F, MONEY_PRICE = 0x666769;
 
-const UserDataWrapper& player() {
-  return UserDataWrapper::wrapper();
-}
-
 }  // namespace
 
 PurchaseShopDialog::PurchaseShopDialog(const ItemParam& item, Later<void()> callback)

@@ -16,7 +16,6 @@ class PageManager : public quorral::Sprite {
   /// Hears of every change of page, and of every updatePageInfo().
   void setListener(Later<void(int32_t)> changePage) { changePage_ = std::move(changePage); }
   void updatePageInfo(int32_t pageCount, int32_t current);
-  int32_t currentPage() const { return current_; }
 
  private:
   std::unique_ptr<Row> makeButton();

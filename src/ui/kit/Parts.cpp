@@ -44,12 +44,18 @@ std::array<double, 4> Parts::placeOf(std::string_view path) const {
 void Parts::releaseParts() {
   frames_.clear();
   actions_.clear();
+  textSizes_.clear();
 }
 
 // ---- texts and buttons ---------------------------------------------------------------------
 
 void Parts::setText(std::string_view path, const std::string& text) {
-  part<TextField>(path)->setText(text);
+  const auto field = part<TextField>(path);
+  if (field->autoScale() && field->text() != text) {
+    const double size = textSizes_.try_emplace(field, field->format()->size()).first->second;
+    field->format()->setSize(size);
+  }
+  field->setText(text);
 }
 
 void Parts::setTextColor(std::string_view path, uint32_t color) {

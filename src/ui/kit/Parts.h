@@ -52,6 +52,7 @@ class Parts {
   }
   Ptr<DisplayObject> findPart(std::string_view path) const;  ///< null when there is none
 
+  /// Each text begins at the size of the layout, however far the one before had to shrink.
   void setText(std::string_view path, const std::string& text);
   void setTextColor(std::string_view path, uint32_t color);
   void setShown(std::string_view path, bool shown) { part(path)->setVisible(shown); }
@@ -111,6 +112,7 @@ class Parts {
 
   std::map<Ptr<DisplayObject>, Ptr<Frame>> frames_;
   std::map<Ptr<DisplayObject>, Ptr<std::function<void()>>> actions_;
+  std::map<Ptr<DisplayObject>, double> textSizes_;
 };
 
 }  // namespace yolkmote

@@ -43,9 +43,6 @@ namespace {
 using Player = UserDataWrapper;
 using Keys = TuvServletConstants;
 
-Player& player() {
-  return Player::wrapper();
-}
 LocalData& settings() {
   return *DataStorage::getLocalData();
 }

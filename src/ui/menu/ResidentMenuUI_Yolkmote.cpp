@@ -21,10 +21,6 @@ Ptr<ResidentMenuUI_Yolkmote>& instance() {
   return menu;
 }
 
-UserDataWrapper& player() {
-  return UserDataWrapper::wrapper();
-}
-
 }  // namespace
 
 // ---- life ----------------------------------------------------------------------------------
