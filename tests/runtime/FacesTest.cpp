@@ -22,7 +22,7 @@ Bytes readFile(const std::string& path) {
 }
 
 void savePicture(const Bitmap& bitmap, const std::string& name) {
-  const std::string folder = SOURCE_FOLDER "/build/pictures";
+  const std::string folder = "build/pictures";
   std::filesystem::create_directories(folder);
   const Bytes png = bitmap.encodePng();
   std::ofstream(folder + "/" + name, std::ios::binary)
