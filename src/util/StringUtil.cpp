@@ -6,12 +6,29 @@
 
 namespace yolkmote {
 
+namespace {
+
+/// "%1 day(s)": the ending follows the nearest placeholder before it.
+std::string withEndings(std::string text, const std::vector<std::string>& args) {
+  constexpr std::string_view ENDING = "(s)";
+  for (size_t at = text.find(ENDING); at != text.npos; at = text.find(ENDING, at + 1)) {
+    const size_t place = text.rfind('%', at);
+    const size_t index = place == text.npos ? args.size() : text[place + 1] - '1';
+    if (index < args.size()) text.replace(at, ENDING.size(), args[index] == "1" ? "" : "s");
+  }
+  return text;
+}
+
+}  // namespace
+
 std::string StringUtil::formatFirst(std::string text, const runtime::Value& arg) {
+  text = withEndings(std::move(text), {arg.print()});
   const size_t place = text.find("%1");
   return place == std::string::npos ? text : text.replace(place, 2, arg.print());
 }
 
 std::string StringUtil::fill(std::string text, const std::vector<std::string>& args) {
+  text = withEndings(std::move(text), args);
   for (size_t i = 0; i < args.size(); ++i) {
     text = replaceAll(text, "%" + std::to_string(i + 1), args[i]);
   }

@@ -16,6 +16,8 @@ using Texts = std::pair<std::string, std::string>;
 TEST(StringUtil, Placeholders) {
   EXPECT_EQ(StringUtil::format("%1 / %2, %1 %3", 3, "x"), "3 / x, 3 %3");
   EXPECT_EQ(StringUtil::format("%1", "%2", "x"), "x");
+  EXPECT_EQ(StringUtil::format("%1: %2 day(s), %3 more coin(s)", "a(s)", 1, "1,000"),
+            "a(s): 1 day, 1,000 more coins");
   EXPECT_EQ(StringUtil::format("%2", "x", "%1"), "%1");
   EXPECT_EQ(StringUtil::format("%1 %2 %3", 1.5, true, runtime::Value()), "1.5 true null");
 }

@@ -45,12 +45,12 @@ bool hasHolders(const DisplayObject* object, std::string_view path) {
 /// Whether the pieces between the blanks of a pattern stand in the text, in their order.
 bool matches(std::string_view text, std::string_view pattern) {
   for (;;) {
-    const size_t blank = findBlank(pattern);
+    const size_t ending = pattern.find("(s)"), blank = std::min(findBlank(pattern), ending);
     const std::string_view piece = pattern.substr(0, blank);
     const size_t place = text.find(piece);
     if (place == text.npos || blank == pattern.npos) return place != text.npos;
     text.remove_prefix(place + piece.size());
-    pattern.remove_prefix(blank + 2);
+    pattern.remove_prefix(blank + (blank == ending ? 3 : 2));
   }
 }
 
