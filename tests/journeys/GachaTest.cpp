@@ -14,10 +14,6 @@ namespace {
 
 constexpr int32_t MONEY = 0, METAL = 1, USEFUL = 8, TICKET = 8;
 
-UserDataWrapper& player() {
-  return UserDataWrapper::wrapper();
-}
-
 class Gacha : public Journeys {
  protected:
   void enter() {
@@ -201,6 +197,37 @@ TEST_P(Gacha, FilmsPayForTheEntryDrawAndOneMore) {
   goBack();
   enter();
   EXPECT_FALSE(opened<GachaActionDialog>());
+}
+
+class Eggs : public Gacha {};
+ON_DEVICES(Eggs, Device{"ios", "en"});
+
+TEST_P(Eggs, MoreThanThereAreNestsHatchInRounds) {
+  startAtHome({{"noFilmDraws"}, {"quietMissions"}});
+  enter();
+  int32_t ends = 0;
+  pressAt(320, 600);
+  frame();
+  GachaActionDialog::show(1, GachaDraws(12, {.item = {USEFUL, TICKET, 1}}),
+                          always([&] { ++ends; }));
+  see("hint");
+  release();
+  goBack();
+  run(1);
+  EXPECT_TRUE(shows("hint")) << "neither a finger that was down before nor the back key counts";
+  crank();
+  tap("skipButton");
+  arriveAt<GachaMultiResultDialog>();
+  tap("skipButton");
+  tap("%gachaResult.button.next");
+  tap("okButton");
+  leave<GachaResultDialog>();
+  pressBack();
+  leave<GachaMultiResultDialog>();
+  run(1);
+  EXPECT_FALSE(opened<GachaResultDialog>()) << "the last egg was still hatching";
+  EXPECT_EQ(ends, 1);
+  see("detailButton");
 }
 
 }  // namespace

@@ -20,10 +20,6 @@ namespace {
 
 constexpr int32_t MONEY = 0, METAL = 1, USEFUL = 8, UTENSIL = 10, TICKET = 8;
 
-UserDataWrapper& player() {
-  return UserDataWrapper::wrapper();
-}
-
 class Shopping : public Journeys {
  protected:
   void enterShop() {
@@ -83,7 +79,6 @@ ON_BOTH_PHONES(Store);
 
 TEST_P(Store, PacksThePassAndASetAreBought) {
   startAtHome({{"hold", {METAL, 0, 0}}, {"hold", {MONEY, 0, 999'980'000}}, {"quietMissions"}});
-  tolerate("money.text", "nine digits, just below the cap");
   enterShop();
   look("menu");
   openEntry(0);
@@ -157,14 +152,14 @@ TEST_P(Store, ThePassPaysDailyAndIsOfferedAgainAtItsEnd) {
   EXPECT_FALSE(player().isNoticeMonthlyBonus());
 }
 
-/// The campaign pack is paid, and something goes wrong.
+/// A pack with a present is paid, and something goes wrong.
 class Paid : public Shopping {
  protected:
   void SetUp() override {
     startAtHome({{"hold", {METAL, 0, 0}}, {"hold", {USEFUL, TICKET, 0}}, {"quietMissions"}});
     enterShop();
     openMetalShop();
-    tap(row("×20"), "buyButton");
+    tap(row("×50"), "buyButton");
     reach("btn0");
   }
   int32_t uploads() const {
@@ -181,14 +176,15 @@ class Paid : public Shopping {
   }
   void expectOnePack() {
     settle();
-    EXPECT_EQ(player().getMetal(), 20);
-    EXPECT_EQ(player().getNumItem(USEFUL, TICKET), 1);
+    EXPECT_EQ(player().getMetal(), 50);
+    EXPECT_EQ(player().getNumItem(USEFUL, TICKET), 2);
     expectSameStock();
     const int32_t before = uploads();
     restartAtHome();
     openMetalShop();
     EXPECT_EQ(uploads(), before) << "store and device hold no receipt";
-    EXPECT_EQ(player().getMetal(), 20);
+    tap(row("×45"), "buyButton");
+    until("the same pack once more", [] { return player().getMetal() == 95; });
   }
 };
 ON_BOTH_PHONES(Paid);
@@ -221,7 +217,7 @@ TEST_P(Paid, AndTheAnswerIsLostAndTheSessionCloses) {
   closeSessions();
   run(20);
   if (shows("btn0")) tap("btn0");
-  row("×10");
+  row("×45");
   expectOnePack();
 }
 

@@ -3,9 +3,9 @@
 #include "data/GameSetting.h"
 #include "engine/Engine.h"
 #include "engine/sound/SoundManager.h"
-#include "platform/quorral/events/Touch.h"
 #include "scene/gacha/GachaMultiResultDialog.h"
 #include "scene/gacha/GachaResultDialog.h"
+#include "ui/kit/OnTouch.h"
 #include "vorel/display/SpineModel.h"
 
 namespace yolkmote {
@@ -64,9 +64,8 @@ void GachaActionDialog::layoutBuilt(const BuildResult&) {
     part<SpineModel>("machine")->load(machineOf(gachaId_),
                                       always([task = queue] { task->taskDone(); }));
   }));
-  part("quad")->addEventListener(quorral::TouchEvent::TOUCH, [this](Event& event) {
-    onTouch(static_cast<quorral::TouchEvent&>(event));
-  });
+  onTouch(part("quad"), TouchPhase::BEGAN, [this] { touchBegan(); });
+  onTouch(part("quad"), TouchPhase::ENDED, [this] { touchEnded(); });
   onTap("skipButton", [this] { skipAll(); });
 }
 
@@ -101,16 +100,13 @@ void GachaActionDialog::start() {
   Engine::unlockTouchInput(LAYOUT);
 }
 
-void GachaActionDialog::onTouch(const quorral::TouchEvent& event) {
-  const auto quad = part("quad");
-  if (event.getTouch(*quad, TouchPhase::BEGAN)) {
-    isTouched_ = true;
-    if (state_ == STATE_NONE && !wantsShot_) crank();
-  }
-  if (event.getTouch(*quad, TouchPhase::ENDED) && std::exchange(isTouched_, false)) touchEnded();
+void GachaActionDialog::touchBegan() {
+  isTouched_ = true;
+  if (state_ == STATE_NONE && !wantsShot_) crank();
 }
 
 void GachaActionDialog::touchEnded() {
+  if (!std::exchange(isTouched_, false)) return;  // It came down under a lock.
   switch (state_) {
     case STATE_NONE:
       wantsShot_ = true;

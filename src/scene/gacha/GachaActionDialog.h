@@ -3,10 +3,6 @@
 #include "scene/gacha/GachaDraw.h"
 #include "ui/kit/Screen.h"
 
-namespace quorral {
-class TouchEvent;
-}
-
 namespace yolkmote {
 
 /// Plays a draw that the server has decided: the player cranks the machine, the eggs fall, a car
@@ -33,7 +29,7 @@ class GachaActionDialog : public Screen {
   void transitionOpenFinished() override;
 
   void start();
-  void onTouch(const quorral::TouchEvent& event);
+  void touchBegan();
   void touchEnded();
   void crank();
   void shoot();

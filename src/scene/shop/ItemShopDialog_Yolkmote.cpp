@@ -119,7 +119,7 @@ void ItemShopDialog_Yolkmote::makeList() {
   for (const auto& set : sets.buyable) tiles.push_back({.set = set});
   for (const ItemParam& item : goodsOf(itemType_)) tiles.push_back({item});
   for (const auto& set : sets.soldOut) tiles.push_back({.set = set});
-  tiles_.update(std::move(tiles));
+  tiles_.show(std::move(tiles));
 }
 
 void ItemShopDialog_Yolkmote::bindGoods(Row& row, const ItemParam& item) {

@@ -89,7 +89,7 @@ void MetalShopDialog_Yolkmote::makeList() {
       offers.push_back({pack->campaign > 0 ? Offer::CAMPAIGN : Offer::ITEM, pack});
   }
   if (!passesFirst) addPasses();
-  rows_.update(std::move(offers));
+  rows_.show(std::move(offers));
 }
 
 ChargeDialogBase::Product MetalShopDialog_Yolkmote::shownFor(Product pack) const {

@@ -69,7 +69,7 @@ void ShopScene_Yolkmote::makeList() {
     if (type != Shops::SHOP_DECORATION || sellsRooms) types.push_back(type);
   }
   types.insert(types.end(), sets.soldOut.size(), Shops::SHOP_SET_ITEM);
-  rows_.update(std::move(types));
+  rows_.show(std::move(types));
 }
 
 void ShopScene_Yolkmote::bindEntry(Row& row, int32_t type) {
