@@ -17,7 +17,7 @@ struct Saying {
 /// "{lang}" stands for the player's language, "{site}" for the pages as a browser finds them.
 struct Sample {
   std::string_view name;
-  int32_t rank;  ///< from which it comes by itself; 0: only by order
+  int32_t rank;  ///< from which it comes by itself
   Saying title, message;
   const char* url = "";
 };
@@ -66,14 +66,14 @@ constexpr Sample SAMPLES[] = {
      "type#13!flat#share!image#fair!rsrc/html/farm_{lang}.html"},
     {"review", 12, {"ひとつ きかせて", "One question"}, {}, "store"},
     {"pass", 14, {}, {}, "premium#1!"},
-    {"page", 0, {}, {}, "direct!rsrc/html/railway_{lang}.html"},
+    {"page", 16, {}, {}, "direct!rsrc/html/railway_{lang}.html"},
     {"tweet",
-     0,
+     18,
      {"つぶやこう", "Spread the word"},
      {"みんなに おしえてね。", "Tell everybody about us."},
      "twitter:Yolkmote!"},
     {"install",
-     0,
+     20,
      {},
      {R"({"title": "たまごてつどう", "message": "あたらしい ゲームが でたよ。", "image": "fair", "url": "rsrc/html/railway_ja.html", "urlAndroid": "install#{site}/store_ja.html!navigate!rsrc/html/railway_ja.html"})",
       R"({"title": "The egg railway", "message": "Our new game is out.", "image": "fair", "url": "rsrc/html/railway_en.html", "urlAndroid": "install#{site}/store_en.html!navigate!rsrc/html/railway_en.html"})"}}};
@@ -110,7 +110,7 @@ void postWhatIsEarned(Call& call) {
   if (now() < mails.dueSecs) return;
   while (mails.nextIndex() < std::size(SAMPLES) && dialogMails(call).size() < AT_A_TIME) {
     const Sample& sample = SAMPLES[mails.posted];
-    if (sample.rank == 0 || sample.rank > call.data().rank) return;
+    if (sample.rank > call.data().rank) return;
     postSample(call, sample);
     ++mails.posted;
     mails.dueSecs = now() + PAUSE_SECS;

@@ -1,6 +1,7 @@
 // The login, and the requests that only tell the server where the player is.
 #include "localserver/Topic.h"
 #include "localserver/rules/Calendar.h"
+#include "platform/runtime/Clock.h"
 #include "platform/runtime/Crypto.h"
 
 namespace yolkmote::server {
@@ -10,6 +11,8 @@ namespace {
 /// [record, those followed, [time offset], [followers, friends], friendliness]
 Value login(Call& call) {
   call.data().locale = call.text();
+  // Every player of this server sits at its machine.
+  call.data().timeZoneOffset = runtime::zoneOffsetMinutes(runtime::unixMillis()) * MINUTE * 1000;
   const Value::List offset = {static_cast<int32_t>(int64_t{now()} - call.number())};
   const Value::List followersAndFriends = {0, 0};
   return Value::List{call.player.data, Value::List{}, offset, followersAndFriends, Value::List{}};

@@ -31,7 +31,14 @@ using Next = Later<void()>;
 using Local = LocalMessageDialog;
 using Words = TuvServletConstants;
 
-runtime::Lasting<Next> onFocusGainedCallback;
+/// What waits for the player to come back from a page. A recovery ends its life.
+struct Absence {
+  const runtime::Life& life() const { return token; }
+
+  Next onFocusGainedCallback;
+  runtime::Life token;
+};
+runtime::Lasting<Absence> absence;
 
 /// A login replaces the record by one that holds all that the server has granted so far.
 Next untilNextLogin(Next work) {
@@ -47,7 +54,8 @@ void visit(const std::string& page, bool inBrowser, Next back) {
   if (page.empty()) return back();
   if (!inBrowser) {
     // While it closes, the view would not take the next page.
-    return WebViewDialog::show(page, always([back] { Engine::addSequentialCallback(back); }));
+    return WebViewDialog::show(page,
+                               guard(&*absence, [back] { Engine::addSequentialCallback(back); }));
   }
   if (!runtime::device::openInBrowser(page)) return back();
   DialogSystemMailChecker::setFocusGainedCallback(back);
@@ -238,11 +246,15 @@ void DialogSystemMailChecker::processDialogMail(const Ptr<SystemMailData>& data,
 }
 
 void DialogSystemMailChecker::onFocusGained() {
-  std::exchange(*onFocusGainedCallback, {})();
+  std::exchange(absence->onFocusGainedCallback, {})();
 }
 
 void DialogSystemMailChecker::setFocusGainedCallback(Later<void()> callback) {
-  *onFocusGainedCallback = untilNextLogin(callback);
+  absence->onFocusGainedCallback = untilNextLogin(callback);
+}
+
+void DialogSystemMailChecker::abandon() {
+  absence.reset();
 }
 
 }  // namespace yolkmote

@@ -21,6 +21,8 @@ class DialogSystemMailChecker {
   /// The callback runs once, at the next return to the game, unless another takes its place or the
   /// player's record is rebuilt before.
   static void setFocusGainedCallback(Later<void()> callback);
+  /// At a recovery: a mail whose page is open never goes on.
+  static void abandon();
 };
 
 }  // namespace yolkmote

@@ -45,13 +45,13 @@ class LoadingObserver : public quorral::Animatable {
   /// Ends with each clear().
   const runtime::Life& life() const { return *life_; }
 
+  /// The latest first. A callback may observe another effect, or clear all.
   void advanceTime(double) override {
-    for (const auto& [player, onLoaded] : std::exchange(pending_, {})) {
-      if (player->isLoaded()) {
-        onLoaded(player);
-      } else {
-        pending_.push_back({player, onLoaded});
-      }
+    for (size_t i = pending_.size(); i-- > 0 && i < pending_.size();) {
+      if (!pending_[i].first->isLoaded()) continue;
+      const auto [player, onLoaded] = pending_[i];
+      pending_.erase(pending_.begin() + static_cast<ptrdiff_t>(i));
+      onLoaded(player);
     }
   }
   bool isFinished() const override { return pending_.empty(); }
@@ -91,7 +91,6 @@ Ptr<EffectPlayer> create(const Ptr<vorel::TaskQueue>& queue, const std::string& 
       runtime::guard(observer().get(), [=] { whenLoaded(*given, onLoaded); });
   const auto built = always([=](const Engine::BuildResult& result) {
     const auto player = takePlayer(result, name);
-    player->cacheEnabled = enableCache;
     if (*given) {
       std::static_pointer_cast<EffectPlayerWrapper>(*given)->wrap(player);
     } else {

@@ -22,7 +22,8 @@ class EffectPlayerManager {
   /// Told when all parts of the effect have loaded, unless the scene changes before.
   using Callback = Later<void(Ptr<EffectPlayer>)>;
 
-  /// An idle effect of that name, or a new one, which may still load.
+  /// An idle effect of that name, or a new one, which may still load. `enableCache` counts only for
+  /// one whose layout is not at hand; any other keeps what its layout says.
   static Ptr<EffectPlayer> acquireEffectPlayer(const std::string& effectName,
                                                bool enableCache = true, Callback onLoaded = {});
   /// The same; a new one loads as a task of the queue.

@@ -122,13 +122,13 @@ bool YolkmoteUtil::isOpenRanking(int32_t contentType) {
 std::string YolkmoteUtil::getSystemMailMessage(const SystemMailData& mail) {
   const std::string_view present = SystemMailData::MSG_PREFIX_USER_PRESENT;
   if (!mail.message.starts_with(present)) return mail.message;
-  return StringUtil::format(GameSetting::getUIText("mail.present.yolkmote"),
-                            mail.message.substr(present.size()));
+  return StringUtil::formatFirst(GameSetting::getUIText("mail.present.yolkmote"),
+                                 mail.message.substr(present.size()));
 }
 
 std::string YolkmoteUtil::getFriendUnlockConditionText() {
-  return StringUtil::format(GameSetting::getUIText("common.unlock.use.level"),
-                            GameSetting::getInitOtherInt("friend.unlock.lv"));
+  return StringUtil::formatFirst(GameSetting::getUIText("common.unlock.use.level"),
+                                 GameSetting::getInitOtherInt("friend.unlock.lv"));
 }
 
 std::string YolkmoteUtil::convertEuro(const std::string& price) {

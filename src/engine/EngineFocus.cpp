@@ -235,7 +235,7 @@ void Engine::recoverScene() {
   procErrorOccurred();
   HttpConnector::main().dropWaiting();
   state().interruptAtSwitch = {};
-  DialogSystemMailChecker::setFocusGainedCallback({});
+  DialogSystemMailChecker::abandon();
   const auto recover = state().recoverSceneFunction;
   recover();
 }

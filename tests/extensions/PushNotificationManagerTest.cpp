@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "common/NativeExtensions.h"
+#include "extensions/PushNotificationEvent.h"
 #include "support/EngineTest.h"
 #include "support/FakeSession.h"
 #include "support/ScriptedPhone.h"
@@ -90,6 +91,15 @@ TEST_F(IosTokenTest, TheSystemGivesTheToken) {
   PushNotificationManager::registerToken(always([&](const std::string& token) { heard = token; }));
   phone.noticeToken("token");
   EXPECT_EQ(heard, "token");
+}
+
+TEST(PushStatus, ANoticeBringsItsParametersUnlessTheyAreNoJson) {
+  const auto parameters = [](const char* level) {
+    return PushNotificationEvent::fromStatus("COMING_FROM_NOTIFICATION", level)->parameters;
+  };
+  EXPECT_EQ(parameters(R"({"id": 3})")["id"].asInt(), 3);
+  EXPECT_TRUE(parameters("{").isNull());
+  EXPECT_FALSE(PushNotificationEvent::fromStatus("OTHER", ""));
 }
 
 }  // namespace

@@ -38,8 +38,6 @@ constexpr const char* ALL_INTERSTITIALS = "Imobile:101,Nend:101,IronSource:101,T
 
 class Ads : public Journeys {
  protected:
-  Ads() { announce("Imobile banner return false"); }
-
   /// As startAtHome(), but the networks have time to load, and something may cover the home.
   void logInWith(Orders orders) {
     order({{"veteran"}, {"hiding", 0}});
@@ -58,10 +56,6 @@ class Ads : public Journeys {
     run(0.5);
     runtime::soundMixer().listen(nullptr);
     return loudest > 0.02;  // above what an effect leaves ringing
-  }
-  /// By the player's own clock, which the daily end of a house ad goes by.
-  void passTimeUntilPlayersHour(int32_t hour) {
-    passTime(hours((hour - player().getTimeZoneTime().hours + 24) % 24));
   }
   /// All that the strip shows.
   static std::string banner() {
@@ -144,13 +138,13 @@ TEST_P(AdsOnAnyPhone, HouseBannersAlternateLeadToTheirPagesAndEndForTheDay) {
       return Banners::showTallowfinBannerNumMap && Banners::showTallowfinBannerNumMap->count(id);
     });
   };
-  passTimeUntilPlayersHour(10);
+  passTimeUntilHour(10);
   ResidentMenuUI_Yolkmote::update();  // as after new master data
   run(0.5);
   Banners::showBannerAds();
   turnTo(egg);
   tap("spAdBG.banner");
-  EXPECT_EQ(addressInBrowser(), "https://yolkmote.example/news");
+  EXPECT_THAT(addressInBrowser(), HasSubstr("official_" + device.language));
   turnTo(fair);
   tap("spAdBG.banner");
   run(1);
@@ -163,7 +157,7 @@ TEST_P(AdsOnAnyPhone, HouseBannersAlternateLeadToTheirPagesAndEndForTheDay) {
   EXPECT_THAT(server.log(), HasSubstr("house banner chosen"));
 
   turnTo(fair);
-  passTimeUntilPlayersHour(22);
+  passTimeUntilHour(22);
   Banners::showTallowfinBannerNumMap.reset();
   for (int32_t second = 0; second < 16; ++second, run(1)) ASSERT_EQ(banner(), "house");
   EXPECT_FALSE(Banners::showTallowfinBannerNumMap) << "the one that is left just stays";
@@ -305,7 +299,7 @@ TEST_P(Ads, WithoutAdsTheHouseFilmsPlay) {
   glimpse("portrait");
   EXPECT_EQ(banner(), "");
   tap("portraitLinkButton");
-  EXPECT_EQ(addressInBrowser(), "https://starry-cafe.example/" + device.phone);
+  EXPECT_THAT(addressInBrowser(), HasSubstr(device.phone == "ios" ? "appstore" : "googleplay"));
   look("portrait-card");
   tap("closeButton");
   leave<VideoAdConfirmDialog>();

@@ -3,9 +3,12 @@
 #include "data/UserDataWrapper.h"
 #include "data/compati/Mails.h"
 #include "data/compati/TuvServletConstants.h"
+#include "engine/Engine.h"
 #include "journeys/Journey.h"
+#include "scene/home/HomeScene.h"
 #include "scene/info/PublicRelationsDialog.h"
 #include "scene/mission/MissionScene.h"
+#include "scene/title/TitleScene.h"
 #include "ui/items/AcquiredItemDialog.h"
 
 using namespace yolkmote;
@@ -73,6 +76,20 @@ TEST_F(DialogMails, APresentWaitsForTheReturnFromTheBrowserButNotBeyondALogin) {
   UserDataWrapper::init(serverRecord());
   DialogSystemMailChecker::onFocusGained();
   EXPECT_FALSE(wentOn);
+}
+
+TEST_F(DialogMails, NoPageLeadsOnAfterARecovery) {
+  startAtHome({{"mail", "present,message"}});
+  tap("%dialog.button.check");
+  see("page");
+  Engine::recoverScene();
+  arriveAt<TitleScene>();
+  if (shows("page")) tap("close");
+  run(1);
+  EXPECT_FALSE(opened<AcquiredItemDialog>());
+  logIn();
+  arriveAt<HomeScene>();
+  EXPECT_EQ(timesReceived(2), 1);
 }
 
 TEST_F(DialogMails, TheBrowserIsOpenedForAnInstallATweetAndAReview) {

@@ -1,5 +1,4 @@
 #include "common/social/FacebookManager.h"
-#include "common/social/OAuth.h"
 #include "common/social/TwitterManager.h"
 #include "data/DataStorage.h"
 #include "data/GameSetting.h"
@@ -7,10 +6,7 @@
 #include "data/compati/RuleDef.h"
 #include "data/compati/UserData.h"
 #include "engine/Engine.h"
-#include "engine/sound/SoundManager.h"
-#include "extensions/PushNotificationEvent.h"
 #include "journeys/Journey.h"
-#include "platform/runtime/SoundMixer.h"
 #include "platform/tolvane/controls/WebView.h"
 
 using namespace yolkmote;
@@ -169,45 +165,6 @@ TEST_F(Networks, FacebookLogsInOnAPageAndRefreshesTwice) {
   }
   FacebookManager::unlink();
   until("it is unlinked", [] { return !FacebookManager::isLinked(); });
-}
-
-TEST(OAuth, SignsTheExampleOfItsStandard) {
-  EXPECT_EQ(
-      oauth::signature({.url = "http://photos.example.net/photos?file=vacation.jpg&size=original"},
-                       {{"oauth_consumer_key", "dpf43f3p2l4k3l03"},
-                        {"oauth_token", "nnch734d00sl2jdk"},
-                        {"oauth_signature_method", "HMAC-SHA1"},
-                        {"oauth_timestamp", "137131202"},
-                        {"oauth_nonce", "chapoH"}},
-                       "kd94hf93k423kf44", "pfkkdhi9sl3r4s00"),
-      "MdpQcU8iPSUjWoN/UDMsK2sui9I=");
-}
-
-using Bridges = Journey;
-
-TEST_F(Bridges, AndroidPlaysEffectsThroughItsSoundPool) {
-  startAtHome();
-  SoundManager::Handle handle;
-  runtime::soundMixer().stopAll();
-  float peak = 0;
-  runtime::soundMixer().listen([&](const std::vector<float>& samples) {
-    for (const float sample : samples) peak = std::max(peak, sample);
-  });
-  SoundManager::playEffect("btn_normal", 0, 0,
-                           always([&](SoundManager::Handle given) { handle = given; }));
-  run(0.3);
-  runtime::soundMixer().listen(nullptr);
-  EXPECT_TRUE(std::holds_alternative<int32_t>(handle));
-  EXPECT_GT(peak, 0.01);
-}
-
-TEST(PushStatus, ANoticeBringsItsParametersUnlessTheyAreNoJson) {
-  const auto parameters = [](const char* level) {
-    return PushNotificationEvent::fromStatus("COMING_FROM_NOTIFICATION", level)->parameters;
-  };
-  EXPECT_EQ(parameters(R"({"id": 3})")["id"].asInt(), 3);
-  EXPECT_TRUE(parameters("{").isNull());
-  EXPECT_FALSE(PushNotificationEvent::fromStatus("OTHER", ""));
 }
 
 }  // namespace

@@ -45,7 +45,7 @@ struct State {
   std::optional<YolkmoteFiveExtensions> five;
   std::optional<NendBannerExtension> nend;
   std::optional<YolkmoteExtension> androidImobile;
-  bool androidImobileReady = false;
+  std::optional<bool> androidImobileReady;  ///< unknown until its first load has ended
 };
 runtime::Lasting<State> state;
 
@@ -76,8 +76,8 @@ void visibleImobile(bool visible) {
 
 void onImobileStatus(const std::string& code, const std::string& level) {
   if (level != "banner") return;
-  const bool wasReady = std::exchange(state->androidImobileReady, code == "true");
-  if (state->androidImobileReady && !wasReady) fillEmptyStrip();
+  const bool isReady = code == "true";
+  if (std::exchange(state->androidImobileReady, isReady) != true && isReady) fillEmptyStrip();
 }
 
 bool showdisplayBannerImobile() {
@@ -90,8 +90,10 @@ bool showdisplayBannerImobile() {
   } else {
     if (!state->androidImobile) state->androidImobile.emplace(onImobileStatus);
     state->androidImobile->displayImobileBanner(placement);
-    if (!state->androidImobileReady) {
-      Logger::error("Imobile banner return false");
+    if (state->androidImobileReady != true) {
+      // The call above starts the load, so its first turn always comes too early: that is no error.
+      constexpr const char* LINE = "Imobile banner return false";
+      state->androidImobileReady.has_value() ? Logger::error(LINE) : Logger::debug(LINE);
       return false;
     }
   }
@@ -119,7 +121,10 @@ double getBannerRaito() {
 bool showdisplayBannerFive() {
   if (!state->five) state->five.emplace(YolkmoteFiveExtensions::TYPE_BANNER);
   const runtime::Window& window = quorral::Display::current().window();
-  const double exactWidth = window.width() * getBannerRaito();
+  // Any wider than the scene, it would grow out of the strip and over the menu's buttons.
+  const double exactWidth =
+      std::min(window.width() * getBannerRaito(),
+               Engine::sceneWidth() * quorral::Display::current().pixelsPerPoint());
   const auto width = static_cast<int32_t>(exactWidth);
   return state->five->showAd(width, (window.width() - width) / 2,
                              static_cast<int32_t>(window.height() - exactWidth * 70 / 320));

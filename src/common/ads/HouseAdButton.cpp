@@ -10,7 +10,8 @@ using runtime::guard;
 namespace {
 
 double now() {
-  return UserDataWrapper::isInitialized() ? static_cast<double>(runtime::unixMillis()) : 0;
+  const UserDataWrapper& player = UserDataWrapper::wrapper();
+  return player.getTimeZoneTimeInMillis() - player.getTimeZoneOffset();
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "data/TimeZoneUtil.h"
 #include "data/compati/TuvServletConstants.h"
 #include "engine/Engine.h"
+#include "engine/sound/SoundEffectConstants.h"
 #include "engine/sound/SoundManager.h"
 #include "net/HttpConnector.h"
 #include "net/PacketUtil.h"
@@ -58,7 +59,9 @@ void VideoAdConfirmDialog::show(const std::string& type, const std::string& titl
 VideoAdConfirmDialog::VideoAdConfirmDialog(Offer offer, int32_t residentMenuState,
                                            Later<void(int32_t)> callback,
                                            Later<void(int32_t)> startCloseCallback)
-    : ModalScene({.layout = "VideoAdConfirmDialog", .menu = residentMenuState, .sound = "lucky"},
+    : ModalScene({.layout = "VideoAdConfirmDialog",
+                  .menu = residentMenuState,
+                  .sound = SoundEffectConstants::DIALOG_LUCKY_CHANCE},
                  std::move(callback)),
       offer_(std::move(offer)),
       startCloseCallback_(std::move(startCloseCallback)) {

@@ -1,0 +1,45 @@
+// What only Android's extensions do.
+#include "common/NativeExtensions.h"
+#include "engine/sound/SoundManager.h"
+#include "extensions/ShareExtension.h"
+#include "journeys/Journey.h"
+#include "journeys/harness/OnPhone.h"
+#include "platform/runtime/SoundMixer.h"
+
+using namespace yolkmote;
+using runtime::always;
+
+namespace {
+
+using Bridges = Journey;
+
+TEST_F(Bridges, AndroidPlaysEffectsThroughItsSoundPool) {
+  startAtHome();
+  SoundManager::Handle handle;
+  runtime::soundMixer().stopAll();
+  float peak = 0;
+  runtime::soundMixer().listen([&](const std::vector<float>& samples) {
+    for (const float sample : samples) peak = std::max(peak, sample);
+  });
+  SoundManager::playEffect("btn_normal", 0, 0,
+                           always([&](SoundManager::Handle given) { handle = given; }));
+  run(0.3);
+  runtime::soundMixer().listen(nullptr);
+  EXPECT_TRUE(std::holds_alternative<int32_t>(handle));
+  EXPECT_GT(peak, 0.01);
+}
+
+TEST_F(Bridges, AndroidSharesNoPictureWithoutTheStoragePermission) {
+  startAtHome();
+  onPhone::setTrouble(phone::Trouble::REFUSE);
+  NativeExtensions::Share()->showShareBitmapData(std::make_shared<runtime::Bitmap>(8, 8, false), {},
+                                                 always([] { ADD_FAILURE() << "permitted"; }));
+  tap("btn0");  // on the game's own request
+  read("%ar.permissionRequest.title");
+  look("refused");
+  goBack();
+  settle();
+  EXPECT_EQ(onPhone::views(), "");
+}
+
+}  // namespace
