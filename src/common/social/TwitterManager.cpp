@@ -70,6 +70,7 @@ void registerProfile(Later<void()> otherwise) {
 }
 
 void refresh() {
+  Engine::showLoading();  // a question takes the overlay away
   registerProfile(always([] { loadFriendIds(true); }));
 }
 
@@ -102,6 +103,7 @@ void completeSignIn(const std::string& url) {
 }
 
 void signIn() {
+  Engine::showLoading();
   DataStorage::resetRequestToken();
   if (!std::exchange(waiting->isListening, true)) {
     quorral::Display::current().windowEvents().addEventListener(
