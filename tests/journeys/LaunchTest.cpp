@@ -25,6 +25,14 @@ TEST_P(Launch, FromTheFirstStartHome) {
   see("spCaution");
   tolerate("spCaution", "the notice is in both languages");
   look("2-caution");
+  // A touch leads on, once there was time to read.
+  tapAt(320, 500);
+  run(2);
+  EXPECT_TRUE(shows("spCaution"));
+  run(1);
+  tapAt(320, 500);
+  run(0.6);
+  EXPECT_FALSE(shows("spCaution"));
   arriveAt<yolkmote::TitleScene>();
   EXPECT_EQ(yolkmote::Engine::getLocale(), language);
   run(4);

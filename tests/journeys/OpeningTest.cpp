@@ -1,8 +1,10 @@
+#include "data/GameSetting.h"
 #include "data/UserDataWrapper.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
 #include "journeys/Journey.h"
 #include "scene/home/HomeScene.h"
+#include "scene/opening/AreaSelectDialog.h"
 #include "scene/title/TitleScene.h"
 
 using namespace yolkmote;
@@ -84,7 +86,7 @@ TEST_P(Opening, TermsAndFormLeadHome) {
 
 using Areas = Journey;
 
-TEST_F(Areas, OnlyThoseOfTheServerAreOffered) {
+TEST_F(Areas, OnlyThoseOfTheServerAreOfferedAndEachNamesItsOwnCreature) {
   startAtTitle({{"step", 1}, {"areas", {12, 3}}});
   logIn();
   tap("btnArea");
@@ -93,6 +95,10 @@ TEST_F(Areas, OnlyThoseOfTheServerAreOffered) {
   goBack();
   waitUntilGone("list");
   EXPECT_TRUE(says("%opening.form.area.hint"));
+
+  const auto& teams = orEmpty(GameSetting::getRule().yolkmoteTeamIds);
+  for (int32_t area = 0; area < std::ssize(teams); ++area)
+    EXPECT_EQ(AreaSelectDialog::creatureNameOf(area), GameSetting::getYolkmote(teams[area])->name);
 }
 
 using Renaming = Journey;

@@ -4,7 +4,6 @@
 #include "data/UserDataWrapper.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
-#include "net/HttpConnector.h"
 #include "net/PacketUtil.h"
 
 namespace yolkmote {
@@ -52,9 +51,8 @@ void CommentSelectDialog::decide() {
   if (isOpening_) {
     take();
   } else {
-    HttpConnector::main().sendRequest(
-        PacketUtil::createWithInt(TuvServletConstants::PROFILE_SET_COMMENT, selected_),
-        always(take));
+    sendUnderOverlay(PacketUtil::createWithInt(TuvServletConstants::PROFILE_SET_COMMENT, selected_),
+                     always(take));
   }
   close();
 }

@@ -10,6 +10,7 @@
 #include "engine/sound/SoundManager.h"
 #include "net/HttpConnector.h"
 #include "net/PacketUtil.h"
+#include "ui/kit/OnTouch.h"
 #include "ui/menu/ResidentMenuUI_Yolkmote.h"
 #include "util/Logger.h"
 #include "vorel/text/TypingTextField.h"
@@ -92,10 +93,7 @@ GuideTalkPanel::GuideTalkPanel(int32_t noticeFlag, Ptr<GuideTalkDef> talk, Guide
 
 void GuideTalkPanel::layoutBuilt(const BuildResult&) {
   for (const char* hidden : {"arrow", "spGuideArrow", "pictureSprite"}) setShown(hidden, false);
-  part("touchableFieldGroup")->addEventListener(quorral::TouchEvent::TOUCH, [this](Event& event) {
-    const auto& touches = static_cast<quorral::TouchEvent&>(event).touches;
-    if (!touches.empty() && touches[0].phase == quorral::TouchPhase::ENDED) touched();
-  });
+  onTouch(part("touchableFieldGroup"), quorral::TouchPhase::ENDED, [this] { touched(); });
   hasPicture_ = talk_ && talk_->id == GOLD_EGG_TALK;
   if (hasPicture_) setPicture("picture", "guide-goldegg");
 }

@@ -50,6 +50,10 @@ void CounterUI::apply(int32_t amount, const std::string& animation) {
   TweenAnimator::startItself(icon_, "start", true);
 }
 
+void CounterUI::addActual(int32_t amount) {
+  actual_ = saturatingAdd(actual_, amount);
+}
+
 void CounterUI::advanceTime(double seconds) {
   if (current_ == after_) return;
   time_ += seconds;

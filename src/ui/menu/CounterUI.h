@@ -23,7 +23,7 @@ class CounterUI : public UIBase {
   void update(int32_t value, const std::string& animation);
   /// Rolls by an amount that the counter does not hold for itself.
   void apply(int32_t amount, const std::string& animation);
-  void addActual(int32_t amount) { actual_ += amount; }
+  void addActual(int32_t amount);
   void advanceTime(double seconds);
 
  private:
