@@ -17,7 +17,7 @@ Value setPushPermit(Call& call) {
 
 // ---- promotion codes -----------------------------------------------------------------------
 
-enum Verdict { ACCEPTED = 0, UNKNOWN = -1, USED = -2, TOO_MANY_TRIES = -3, NO_ROOM = -4 };
+enum Verdict { ACCEPTED = 0, UNKNOWN = -1, USED = -2, TOO_MANY_TRIES = -3, OWNED = -4 };
 constexpr int32_t GUESSES = 5;
 
 const TextMap<std::vector<ItemParam>>& promotionCodes() {
@@ -50,8 +50,11 @@ Value useCode(Call& call) {
   }
   const auto& [word, rewards] = *code;
   if (tries.used.contains(word)) return answer(USED);
-  if (!std::ranges::all_of(rewards, [&](const ItemParam& item) { return hasRoom(call, item); }))
-    return answer(NO_ROOM);
+  // What is counted can wait in the box until there is room.
+  const auto isOwned = [&](const ItemParam& item) {
+    return !item.hasNumber() && !hasRoom(call, item);
+  };
+  if (std::ranges::any_of(rewards, isOwned)) return answer(OWNED);
   tries.used.insert(word);
   for (const ItemParam& item : rewards)
     postPresent(call, item, call.inHisLanguage("あいことばのごほうび", "For the secret word"));

@@ -8,6 +8,7 @@
 #include "engine/resources/TextureCollector.h"
 #include "platform/tolvane/controls/Scroller.h"
 #include "ui/kit/Lists.h"
+#include "ui/kit/RoundPicture.h"
 #include "ui/kit/SpriteExtractor.h"
 
 namespace yolkmote {
@@ -170,7 +171,7 @@ void Parts::setPlayer(std::string_view path, int32_t avatar,
   const auto queue = loads();
   queue->addTask(always([queue, bytes = *snsPicture, show = emptyFrame(path)->receiver()] {
     YolkmoteUtil::loadByteArray2Texture(bytes, always([queue, show](const Ptr<Texture>& texture) {
-                                          show(texture);
+                                          show(roundPicture(texture));
                                           queue->taskDone();
                                         }));
   }));
