@@ -10,6 +10,7 @@
 #include "localserver/rules/Changes.h"
 #include "localserver/rules/Items.h"
 #include "localserver/rules/Missions.h"
+#include "localserver/rules/Points.h"
 #include "localserver/rules/Progress.h"
 #include "localserver/rules/TouchSchedule.h"
 
@@ -145,8 +146,7 @@ Value useUseful(Call& call) {
   constexpr int32_t NO_RANKING = -1, NONE_HELD = -2;
   const auto def = find(call.master.usefulMap, call.number());
   require(def && def->isUsable(UsefulDef::USABLE_HOME), "not for use at home");
-  if (def->existsAbilityKind(AbilityParam::KIND_GET_PTS_COOK) &&
-      !(canAttendRanking(call) && eventCounts(call, rankingEventOf(thisRound()))))
+  if (def->existsAbilityKind(AbilityParam::KIND_GET_PTS_COOK) && !rankingCounts(call))
     return NO_RANKING;
   if (!canPay(call, useful(def->id))) return NONE_HELD;
   pay(call, useful(def->id));

@@ -31,7 +31,7 @@ Value rankingInfo(Call& call) {
   if (!eventRuns(call, rankingEventOf(thisRound())) || std::ranges::count(call.numbers(), id) == 0)
     return {};
   const Contest contest = contestOf(call, thisRound());
-  const Standing standing = standingOf(call, thisRound());
+  const Standing standing = standingOf(call);
   const auto info = std::make_shared<RankingInfo>();
   info->contentIndex = contest.contentIndex;
   info->type = contest.content->type;
@@ -65,7 +65,7 @@ Value handIn(Call& call, const std::vector<ItemParam>& creatures) {
     count(call, Deed::DELIVERED, each.num);
   }
   addPoints(call, static_cast<int32_t>(std::min<int64_t>(points, INT32_MAX)));
-  const Standing standing = standingOf(call, thisRound());
+  const Standing standing = standingOf(call);
   return Value::List{standing.points, standing.place, standing.total};
 }
 

@@ -25,7 +25,7 @@ constexpr int32_t NONE = OpenRoulette::NONE, SUCCESS = YolkmoteDef::ROULETTE_SUC
                   HAPPENING = YolkmoteDef::ROULETTE_HAPPENING;
 constexpr int32_t EARLY_SECS = 2;  ///< the game's countdown may be so much ahead
 constexpr int32_t REPAIR_PRICE = 3, RETRY_PRICE = 3, BY_FILM = -1;
-constexpr int32_t AIMED_POINTS = 10, MAX_SLIP = 10, FIRST_SLIP = 5;
+constexpr int32_t AIMED_POINTS = 10, MAX_SLIP = 10, STEERED_SLIP = 5;
 constexpr int32_t LUCKY = 10;  ///< one in so many dishes brings an extra, and one a bonus
 constexpr int32_t RANKING_POINTS_PER_STAR = 20;
 
@@ -72,21 +72,29 @@ RouletteRing ringOf(Call& call, const OpenRoulette& roulette) {
   return ring;
 }
 
-int32_t middleOfSuccess(const RouletteRing& ring) {
-  const auto arcs = ring.arcsOf(SUCCESS);
-  require(!arcs.empty(), "the dish can't succeed");
-  const auto widest = std::ranges::max(arcs, {}, [](auto arc) { return arc.end - arc.start; });
-  return static_cast<int32_t>((widest.start + widest.end) / 2 * RouletteRing::POINTS);
+/// The stop from which the needle slips into the middle of that result, if the ring has it.
+std::optional<int32_t> stopFor(const RouletteRing& ring, int32_t result) {
+  constexpr int32_t POINTS = RouletteRing::POINTS;
+  const auto arcs = ring.arcsOf(result);
+  const auto widest = std::ranges::max_element(arcs, {}, [](auto a) { return a.end - a.start; });
+  if (widest == arcs.end() || widest->start == widest->end) return {};
+  const auto middle = static_cast<int32_t>(std::lround((widest->start + widest->end) * POINTS) / 2);
+  return (middle - STEERED_SLIP + POINTS) % POINTS;
 }
 
+/// The first dish succeeds, and a result that was left behind comes out again. The game has to spin
+/// for both, so the needle is steered there.
 void setForSpin(Call& call, OpenRoulette& roulette) {
   constexpr int32_t LAST_POINT = RouletteRing::POINTS - 1;
   roulette.boosters.clear();
   roulette.slip = roulette.result = NONE;
   roulette.retryPrice = 0;
   roulette.offset = draw("offset", 0, LAST_POINT);
-  if (isFirstCooking(call)) {
-    roulette.autoStop = std::max(middleOfSuccess(ringOf(call, roulette)) - FIRST_SLIP, 0);
+  const int32_t due = isFirstCooking(call) ? SUCCESS : spinsOn(call, roulette.type).result;
+  const auto stop = stopFor(ringOf(call, roulette), due);
+  roulette.steered = stop.has_value();
+  if (stop) {
+    roulette.autoStop = *stop;
   } else {
     roulette.autoStop =
         hasFeature(call, FeatureDef::TYPE_MANUAL_STOP) ? NONE : draw("autoStop", 0, LAST_POINT);
@@ -98,7 +106,7 @@ void setForSpin(Call& call, OpenRoulette& roulette) {
 Value open(Call& call) {
   const auto slot = busySlot(call, call.number());
   require(slot->restTimeSecs < EARLY_SECS, "the dish is not done");
-  const bool burnt = !isFirstCooking(call) &&
+  const bool burnt = !isFirstCooking(call) && spinsOn(call, slot->type).result == NONE &&
                      -slot->restTimeSecs >= call.master.rule->cookingTooMatchTimeHours * HOUR;
   auto& roulette = call.kept<OpenRoulette>() = {};
   roulette.type = slot->type;
@@ -136,7 +144,7 @@ Value chooseBoosters(Call& call) {
 
 Value spin(Call& call) {
   auto& roulette = undecidedRoulette(call);
-  roulette.slip = isFirstCooking(call) ? FIRST_SLIP : draw("slip", 0, MAX_SLIP);
+  roulette.slip = roulette.steered ? STEERED_SLIP : draw("slip", 0, MAX_SLIP);
   // A needle that stops itself rests on a whole point, which must not be where two colours meet.
   if (roulette.autoStop != NONE) {
     const RouletteRing ring = ringOf(call, roulette);
@@ -156,9 +164,13 @@ void decide(Call& call, OpenRoulette& roulette, int32_t stop) {
     pay(call, useful(id));
     count(call, Deed::USED_ITEM, 1, id);
   }
+  // The black ring can only fail again, and its repair stays on offer until the result is fetched.
+  if (roulette.repairPrice > 0) return;
+  Spins& spins = spinsOn(call, roulette.type);
+  spins.result = roulette.result;
   if (roulette.result != SUCCESS &&
       held(call, ItemParam::KIND_UTENSIL, UtensilDef::UTENSIL_MICROWAVE))
-    roulette.retryPrice = roulette.retries == 0 ? BY_FILM : RETRY_PRICE;
+    roulette.retryPrice = spins.retries == 0 ? BY_FILM : RETRY_PRICE;
 }
 
 Value stop(Call& call) {
@@ -177,7 +189,8 @@ Value retry(Call& call) {
   auto& roulette = openRoulette(call);
   require(forMetal ? roulette.retryPrice > 0 : roulette.retryPrice < 0, "no such retry is offered");
   if (forMetal) pay(call, metal(roulette.retryPrice));
-  ++roulette.retries;
+  Spins& spins = spinsOn(call, roulette.type);
+  spins = {.retries = spins.retries + 1};
   setForSpin(call, roulette);
   return Value::List{roulette.offset, roulette.autoStop};
 }

@@ -6,6 +6,17 @@
 
 namespace yolkmote::server {
 
+namespace {
+struct AllSpins {
+  IdMap<Spins> bySlot;
+  KEPT(AllSpins, bySlot)
+};
+}  // namespace
+
+Spins& spinsOn(Call& call, int32_t type) {
+  return call.kept<AllSpins>().bySlot[type];
+}
+
 Ptr<KitchenwareData> busySlot(Call& call, int32_t type) {
   const auto slot = find(call.data().kitchenwareMap, type);
   require(slot && slot->isCooking(), "nothing cooks there");
@@ -16,6 +27,7 @@ void emptySlot(Call& call, KitchenwareData& slot) {
   slot.recipeNoteId = slot.yolkmoteId = slot.restTimeSecs = 0;
   slot.target = KitchenwareData::TARGET_SUCCESS;
   slot.assistUsefulIds = slot.assistEncodedUids = std::nullopt;
+  call.kept<AllSpins>().bySlot.erase(slot.type);
   if (auto& roulette = call.kept<OpenRoulette>(); roulette.type == slot.type) roulette = {};
 }
 

@@ -13,15 +13,24 @@ struct OpenRoulette {
   int32_t type = NONE;  ///< of the slot
   int32_t repairPrice = 0, offset = 0, autoStop = NONE;
   std::vector<int32_t> boosters;
+  bool steered = false;  ///< the auto stop was chosen for a result, and not drawn
   int32_t slip = NONE, result = NONE;
-  int32_t retries = 0, retryPrice = 0;  ///< a price below 0 is a film
-  KEPT(OpenRoulette, type, repairPrice, offset, autoStop, boosters, slip, result, retries,
+  int32_t retryPrice = 0;  ///< below 0 a film
+  KEPT(OpenRoulette, type, repairPrice, offset, autoStop, boosters, steered, slip, result,
        retryPrice)
 };
 
+/// What the spins on a dish have come to, however often its roulette is opened.
+struct Spins {
+  int32_t result = OpenRoulette::NONE;  ///< it stands until it is fetched or tried again
+  int32_t retries = 0;
+  KEPT(Spins, result, retries)
+};
+Spins& spinsOn(Call& call, int32_t type);
+
 /// Refuses unless something cooks in the slot of that type, or is done there.
 Ptr<KitchenwareData> busySlot(Call& call, int32_t type);
-/// With its assists, and the roulette that is open on it.
+/// With its assists, its spins and the roulette that is open on it.
 void emptySlot(Call& call, KitchenwareData& slot);
 /// Empties the slot and gives the cost back; answers how much of it had room.
 int32_t callOffCooking(Call& call, KitchenwareData& slot);

@@ -17,13 +17,11 @@ namespace {
 constexpr std::array<int32_t, std::tuple_size_v<decltype(RESIDENTS)>> RESIDENT_POINTS = {
     90, 420, 700, 40, 420, 150, 15, 210, 900, 120, 330, 760, 240, 505};
 
+/// The points of one round; those of earlier ones are gone.
 struct Tally {
+  int32_t round = 0;
   IdMap<int32_t> byPlayer;  ///< by public id
-  KEPT(Tally, byPlayer)
-};
-struct Tallies {
-  IdMap<Tally> byRound;
-  KEPT(Tallies, byRound)
+  KEPT(Tally, round, byPlayer)
 };
 
 /// The round in which the player has points and has not been rewarded for his place yet.
@@ -31,7 +29,8 @@ struct Entry {
   bool isOpen = false;
   int32_t round = 0;
   int32_t rewardedTotal = 0;  ///< the levels up to here have been mailed
-  KEPT(Entry, isOpen, round, rewardedTotal)
+  Standing atEnd;             ///< once the round is over
+  KEPT(Entry, isOpen, round, rewardedTotal, atEnd)
 };
 
 using Steps = MaybeList<Ptr<RankingRewardItemDef>>;
@@ -40,8 +39,30 @@ int32_t plus(int64_t a, int64_t b) {
   return static_cast<int32_t>(std::min<int64_t>(a + b, INT32_MAX));
 }
 
-IdMap<int32_t>& pointsIn(World& world, int32_t round) {
-  return world.kept<Tallies>().byRound[round].byPlayer;
+Standing standingAmong(const IdMap<int32_t>& players, int32_t uid) {
+  Standing standing;
+  if (const auto own = players.find(uid); own != players.end())
+    standing = {.points = own->second, .place = 1};
+  const auto compare = [&](int32_t points) {
+    standing.total = plus(standing.total, points);
+    if (standing.place > 0 && points > standing.points) ++standing.place;
+  };
+  std::ranges::for_each(RESIDENT_POINTS, compare);
+  for (const auto& [other, points] : players) compare(points);
+  return standing;
+}
+
+/// Of this round. The first call after a round leaves each of its players his final standing, for
+/// whenever he comes back.
+IdMap<int32_t>& pointsIn(World& world) {
+  Tally& tally = world.kept<Tally>();
+  if (tally.round == thisRound()) return tally.byPlayer;
+  for (const auto& [uid, points] : tally.byPlayer) {
+    if (Call* player = world.find(uid))
+      player->kept<Entry>().atEnd = standingAmong(tally.byPlayer, uid);
+  }
+  tally = {thisRound()};
+  return tally.byPlayer;
 }
 
 const RankingRewardDef& rewardsOf(Call& call, const Contest& contest) {
@@ -70,7 +91,7 @@ Value::List mailPassed(Call& call, const Steps& steps, int32_t from, int32_t to,
 void mailPlace(Call& call, const RankingRewardDef& rewards, int32_t place) {
   const auto& places = orEmpty(rewards.rewardIdTable->indexes);
   const auto entry = std::ranges::lower_bound(places, place);
-  if (entry == places.end()) return;
+  if (place == 0 || entry == places.end()) return;
   const auto key = static_cast<int32_t>(rewards.rewardIdTable->values->at(entry - places.begin()));
   const std::string number = std::to_string(place);
   const std::string message = call.inHisLanguage(("ランキング" + number + "位のごほうび").c_str(),
@@ -95,25 +116,15 @@ Contest contestOf(Call& call, int32_t round) {
           static_cast<int32_t>(std::ranges::find(contents, content) - contents.begin())};
 }
 
-Standing standingOf(Call& call, int32_t round) {
-  const IdMap<int32_t>& players = pointsIn(call.world, round);
-  Standing standing;
-  if (const auto own = players.find(call.data().encodedUid); own != players.end())
-    standing = {.points = own->second, .place = 1};
-  const auto compare = [&](int32_t points) {
-    standing.total = plus(standing.total, points);
-    if (standing.place > 0 && points > standing.points) ++standing.place;
-  };
-  std::ranges::for_each(RESIDENT_POINTS, compare);
-  for (const auto& [uid, points] : players) compare(points);
-  return standing;
+Standing standingOf(Call& call) {
+  return standingAmong(pointsIn(call.world), call.data().encodedUid);
 }
 
 std::vector<Score> bestScores(World& world, size_t atMost) {
   std::vector<std::pair<int32_t, int32_t>> all;
   for (size_t i = 0; i < RESIDENT_POINTS.size(); ++i)
     all.emplace_back(resident(world, i).data().encodedUid, RESIDENT_POINTS[i]);
-  const IdMap<int32_t>& players = pointsIn(world, thisRound());
+  const IdMap<int32_t>& players = pointsIn(world);
   all.insert(all.end(), players.begin(), players.end());
   std::ranges::stable_sort(all, [](const auto& a, const auto& b) { return a.second > b.second; });
 
@@ -130,7 +141,7 @@ void addPoints(Call& call, int32_t points) {
   mailRankingRewards(call);
   if (Entry& entry = call.kept<Entry>(); !entry.isOpen) entry = {true, thisRound()};
 
-  int32_t& own = pointsIn(call.world, thisRound())[call.data().encodedUid];
+  int32_t& own = pointsIn(call.world)[call.data().encodedUid];
   const int32_t before = std::exchange(own, plus(own, points));
   const Contest contest = contestOf(call, thisRound());
   const Value::List passed =
@@ -147,7 +158,8 @@ void mailRankingRewards(Call& call) {
   if (!entry.isOpen) return;
   const Contest contest = contestOf(call, entry.round);
   const RankingRewardDef& rewards = rewardsOf(call, contest);
-  const Standing standing = standingOf(call, entry.round);
+  const bool isOver = entry.round != thisRound();
+  const Standing current = standingOf(call), &standing = isOver ? entry.atEnd : current;
   const Value::List levels =
       mailPassed(call, rewards.globalRewards, entry.rewardedTotal, standing.total,
                  call.inHisLanguage("みんなのごほうび", "A reward for everybody's points"));
@@ -156,7 +168,7 @@ void mailRankingRewards(Call& call) {
     call.tellExtra(Value::List{Words::RESPONSE_EXTRA_RANKING_GLOBAL_POINT_REWARD,
                                contest.ranking->id, levels, contest.contentIndex});
   }
-  if (entry.round == thisRound()) return;
+  if (!isOver) return;
   mailPlace(call, rewards, standing.place);
   entry = {};
 }

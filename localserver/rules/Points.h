@@ -21,8 +21,10 @@ struct Standing {
   int32_t points = 0;
   int32_t place = 0;  ///< shared by equal points; 0 without any
   int32_t total = 0;  ///< of all players
+  KEPT(Standing, points, place, total)
 };
-Standing standingOf(Call& call, int32_t round);
+/// In this round.
+Standing standingOf(Call& call);
 
 struct Score {
   Call* player;

@@ -261,7 +261,7 @@ TEST_P(KitchenSpins, TheNeedleRestsOnTheColourOfTheAnswer) {
   EXPECT_NEAR(needleAt(), spin.stop + spin.slip + 1, 1.5);
   EXPECT_EQ(colour, (std::array{0xFFDD51u, 0x96C9FFu, 0x929292u}[spin.result]));
 
-  if (spin.result != SUCCESS) tap("btn_cancel");
+  if (spin.result != SUCCESS && spin.waited == 1) tap("btn_cancel");  // black has no retry
   arriveAt<CookingResultDialog>();
   look(std::string("result-") + spin.name);
   EXPECT_TRUE(says(GameSetting::getYolkmote(std::array{SUNNY, 9, 5}[spin.result])->name));

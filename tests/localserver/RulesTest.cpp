@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "data/compati/ItemParam.h"
+#include "data/compati/Mails.h"
 #include "data/compati/OwnedData.h"
 #include "data/compati/Packet.h"
 #include "data/compati/ProgressData.h"
@@ -217,6 +218,56 @@ TEST_F(Rules, EventsAreToldWhenTheyChange) {
   EXPECT_TRUE(events()[2]->attendable);
   ask(Words::PACKET_DONE_NOTICE_GUIDE, {21});
   EXPECT_EQ(events().at(0)->url, "type#11!scene#ranking!");
+}
+
+TEST_F(Rules, AResultThatWasLeftBehindComesOutAgain) {
+  constexpr int32_t BOARD = 0, PAN = 1, FAILURE = 2, FILM = -1, METAL = 3;
+  /// Opens and spins; a needle that doesn't stop itself is stopped at that point.
+  const auto spin = [&](int32_t type, int32_t point) {
+    const int32_t autoStop = ask(Words::COOKING_ROULETTE, {type}).at(1).at(2).asInt();
+    ask(Words::COOKING_ROULETTE_START);
+    return toInts(ask(Words::COOKING_COMPLETE, {autoStop < 0 ? point : autoStop}));
+  };
+  order({{"veteran", ""}, {"cooking", "6,-1"}, {"cooking", "2,-86400"}});
+  order({{"chance", "offset:0,slip:0"}});
+  EXPECT_THAT(spin(BOARD, 97), ElementsAre(FAILURE, FILM));
+  EXPECT_THAT(spin(PAN, 0), ElementsAre(FAILURE, 0)) << "the black ring has no retry";
+  setClock(2 * DAY);
+  for (const char* offset : {"offset:0", "offset:2", "offset:4", "offset:60"}) {
+    order({{"chance", offset}});
+    EXPECT_THAT(spin(BOARD, 30), ElementsAre(FAILURE, FILM)) << offset;
+  }
+
+  setClock(0);
+  order({{"cooking", "6,-1"}, {"chance", "offset:0,slip:0"}});
+  spin(BOARD, 97);
+  ask(Words::COOKING_RETRY_FREE);
+  order({{"chance", "offset:0,slip:0"}});
+  EXPECT_THAT(spin(BOARD, 90), ElementsAre(1, METAL)) << "a new spin, but no second film";
+}
+
+TEST_F(Rules, APlaceIsRewardedHoweverLateThePlayerComesBack) {
+  const std::string rival(36, 'r');
+  const auto placeRewards = [&](const std::string& player) {
+    std::vector<std::string> messages;
+    const Value box = server.ask(player, packet(Words::GENERAL_GET_AVAILABLE_SYSTEM_MAILS));
+    for (const auto& mail : toRecords<SystemMailData>(box.at(0).at(0))) {
+      if (mail->message.find("place") != std::string::npos) messages.push_back(mail->message);
+    }
+    return messages;
+  };
+  for (const auto& [player, count] : {std::pair{ME, 7}, {rival, 8}}) {
+    server.order({{"player", player}, {"veteran", ""}, {"hold", "7,10,9"}});
+    server.ask(player, packet(Words::GENERAL_INIT_AT_LOGIN, {0}, "en"));
+    server.ask(player, packet(Words::RANKING_DELIVER, {1, 10, count}));
+  }
+  setClock(14 * DAY);
+  EXPECT_THAT(placeRewards(rival), ElementsAre("Your reward for place 8"));
+  EXPECT_THAT(toInts(server.ask(rival, packet(Words::RANKING_DELIVER, {1, 10, 1})).at(0)),
+              ElementsAre(35, 14, 4935));
+  setClock(100 * DAY);
+  for (int32_t asked = 0; asked < 2; ++asked)
+    EXPECT_THAT(placeRewards(ME), ElementsAre("Your reward for place 9"));
 }
 
 TEST_F(Rules, EachMissionIsRewardedOnceAlsoWhenItEndsUntold) {

@@ -95,16 +95,17 @@ void CookingScene::setupVisit(int32_t kitchenwareType, Later<void()> done) {
 }
 
 void CookingScene::loadTexture(const std::string& name, Later<void(Ptr<Texture>)> loaded) {
-  cachedRsrcNames_.insert(name);
+  visitPictures_.emplace_back(name, loaded);
   TextureCollector::loadTextureForTask(queue, name, std::move(loaded));
 }
 
 void CookingScene::clearCache() {
-  for (const std::string& name : std::exchange(cachedRsrcNames_, {}))
+  for (const auto& [name, show] : std::exchange(visitPictures_, {})) {
+    show(nullptr);
     TextureCollector::clearAtName(name);
-  setTexture("bg", nullptr);
+  }
   ui_->kitchenware.release();
-  ui_->recipes.release();
+  ui_->unlock.release();
 }
 
 // ---- coming and going ----------------------------------------------------------------------

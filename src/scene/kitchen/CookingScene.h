@@ -1,7 +1,6 @@
 #pragma once
 
 #include <optional>
-#include <set>
 
 #include "scene/kitchen/NavigateParam.h"
 #include "ui/kit/Screen.h"
@@ -36,7 +35,7 @@ class CookingScene : public Screen {
 
   // ---- for its parts -------------------------------------------------------------------------
   const Templates& templates() const { return templates_; }
-  /// As a task; the picture is let go when the visit ends or turns to other kitchenware.
+  /// As a task. When the visit ends or turns to other kitchenware, `loaded` gets null to let go.
   void loadTexture(const std::string& name, Later<void(Ptr<quorral::Texture>)> loaded);
   /// The one road from any view to what the slot's state asks for. A grade below 0 keeps that of
   /// the book.
@@ -110,7 +109,7 @@ class CookingScene : public Screen {
   std::optional<NavigateParam> navigateParam_;  ///< until the scene has come in
   SlotState state_ = STATE_NONE;
   uint32_t lastTick_ = 0;
-  std::set<std::string> cachedRsrcNames_;
+  std::vector<std::pair<std::string, Later<void(Ptr<quorral::Texture>)>>> visitPictures_;
 };
 
 }  // namespace yolkmote

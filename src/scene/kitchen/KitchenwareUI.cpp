@@ -31,7 +31,6 @@ Ptr<SpineModel> KitchenwareUI::model() const {
 
 void KitchenwareUI::setup(int32_t type) {
   type_ = type;
-  release();
   const auto plain = GameSetting::getKitchenwareByType(type, 0);
   const auto best = GameSetting::getKitchenware(slots().getHighestGradeKitchenwareId(type));
   const KitchenwareDef& ware = known(best ? best : plain);
@@ -56,9 +55,9 @@ void KitchenwareUI::setup(int32_t type) {
 /// At its own size.
 void KitchenwareUI::loadPicture(const std::string& path, const std::string& name, bool centred) {
   scene.loadTexture(name, guard(this, [=, this](const Ptr<quorral::Texture>& texture) {
-                      if (!texture) return;
                       const auto image = part<quorral::Image>(path);
                       image->setTexture(texture);
+                      if (!texture) return;
                       image->readjustSize(texture->width(), texture->height());
                       if (centred) image->setPivotX(texture->width() / 2);
                     }));
@@ -67,8 +66,6 @@ void KitchenwareUI::loadPicture(const std::string& path, const std::string& name
 void KitchenwareUI::release() {
   sound.stop();
   current_.reset();
-  for (const char* picture : {"bg", "kitchenware"})
-    part<quorral::Image>(picture)->setTexture(nullptr);
   part<SpineModel>("arrowSpineModel")->hide();
   model()->finish();
   if (!model()->resourceName().empty()) Engine::removeSpineCache(model()->resourceName());

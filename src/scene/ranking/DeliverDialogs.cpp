@@ -29,7 +29,6 @@ using Player = UserDataWrapper;
 using Words = TuvServletConstants;
 
 constexpr int32_t SLOTS = 9;
-constexpr int32_t EVENT_KITCHENWARE_TYPE = 4;
 
 int32_t held(int32_t yolkmoteId) {
   return Player::yolkmotePart().getNumYolkmote(yolkmoteId);
@@ -59,7 +58,7 @@ Ptr<KitchenwareDef> kitchenwareOf(int32_t yolkmoteId) {
 /// The event's own dishes have a poster of their own.
 std::string poster(int32_t rankingId, const std::string& frame, int32_t yolkmoteId) {
   const auto kitchenware = kitchenwareOf(yolkmoteId);
-  const bool isEventDish = kitchenware && kitchenware->type == EVENT_KITCHENWARE_TYPE;
+  const bool isEventDish = kitchenware && kitchenware->type == KitchenwareDef::TYPE_EVENT;
   return ofRanking("event", rankingId) + "@" + frame + (isEventDish ? "02" : "01");
 }
 

@@ -21,12 +21,6 @@ void CardPage::clear() {
   cards.clear();
 }
 
-void CardPage::release() {
-  clear();
-  for (const auto& [kind, card] : made_) card.part("")->dispose();
-  made_.clear();
-}
-
 std::vector<int32_t> CardPage::layOut(std::vector<int32_t> ids) {
   clear();
   const size_t slots = part<quorral::Sprite>("posGroup")->children().size();

@@ -15,8 +15,6 @@ class CardPage : public KitchenUI {
   void show();
   /// Nothing for an empty page.
   GuidePlace placeOfFirstCard() const;
-  /// Lets go of all cards and their pictures.
-  void release();
 
  protected:
   /// Clears the page for one card for each id, and answers those that it has room for. The tutorial

@@ -106,7 +106,7 @@ void ConfirmUI::setupRequired(const std::string& row, const ItemParam& needed) {
                       const auto button = part<ContainerButton>(row + ".button");
                       button->setTouchable(isShort);
                       button->setDisableColor(GREY);
-                      button->enableDrawCache(true, false, isShort);
+                      button->enableDrawCache(texture != nullptr, false, isShort);
                     }));
 }
 

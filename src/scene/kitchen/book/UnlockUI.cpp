@@ -45,11 +45,17 @@ void UnlockUI::show(Later<void()> shown, Later<void()> closed) {
 }
 
 void UnlockUI::close() {
-  if (!closed_) return;
+  const auto closed = closed_;
+  if (!closed) return;
+  release();
+  closed();
+}
+
+void UnlockUI::release() {
   setVisible(false);
+  closed_ = {};
   part<SpineModel>("spineModel")->finish();
   Engine::removeSpineCache(UNLOCK_SPINE_NAME);
-  std::exchange(closed_, {})();
 }
 
 }  // namespace yolkmote

@@ -13,6 +13,8 @@ class UnlockUI : public KitchenUI {
   void show(Later<void()> shown, Later<void()> closed);
   /// By a touch or the back key; nothing until it is shown.
   void close();
+  /// Ends it at any moment, and tells nobody.
+  void release();
 
  private:
   Later<void()> closed_;  ///< set while it can be closed
