@@ -251,7 +251,7 @@ TEST_F(Rules, APlaceIsRewardedHoweverLateThePlayerComesBack) {
   const auto placeRewards = [&](const std::string& player) {
     std::vector<std::string> messages;
     const Value box = server.ask(player, packet(Words::GENERAL_GET_AVAILABLE_SYSTEM_MAILS));
-    for (const auto& mail : toRecords<SystemMailData>(box.at(0).at(0))) {
+    for (const auto& mail : toRecords<SystemMailData>(box.at(0))) {
       if (mail->message.find("place") != std::string::npos) messages.push_back(mail->message);
     }
     return messages;

@@ -69,11 +69,13 @@ void ConfirmUI::setupCooking() {
 
 void ConfirmUI::setupUnlocking() {
   const auto& required = orEmpty(creature_->requiredYolkmotes);
-  for (size_t i = 0; i < part<quorral::Sprite>("unlocks")->children().size(); ++i) {
+  const size_t rows = part<quorral::Sprite>("unlocks")->children().size();
+  for (size_t i = 0; i < rows; ++i) {
     const std::string row = "required" + std::to_string(i);
     setShown(row, i < required.size());
     if (i < required.size()) setupRequired(row, *required[i]);
   }
+  pose("unlocks", "pos" + std::to_string(std::clamp<size_t>(required.size(), 1, rows) - 1));
   const bool unlockable = creatures().isUnlockable(creature_->id);
   TweenAnimator::finishItself(part("unlockButton.sprite"));
   part<ContainerButton>("unlockButton")->setEnableWithDrawCache(unlockable);
@@ -90,7 +92,7 @@ void ConfirmUI::setupRequired(const std::string& row, const ItemParam& needed) {
   const YolkmoteDef& def = known(GameSetting::getYolkmote(needed.id));
   const int32_t held = creatures().getNumYolkmote(needed.id);
   const bool isShort = held < needed.num;
-  setShown(row + ".number", def.type == YolkmoteDef::TYPE_NUMBERING);
+  setShown(row + ".numberGroup", def.type == YolkmoteDef::TYPE_NUMBERING);
   setText(row + ".number",
           uiText("common.number",
                  StringUtil::decimalFormat(uiText("common.number.format"), def.number)));
