@@ -241,7 +241,15 @@ void Engine::finishPush(const Ptr<BaseScene>& scene) {
     refreshSceneContainer(scene);
   }
   updateMetalButtonEnabled();
+  const auto front = frontScene();
+  const bool overtaken =
+      !isFree(scene) && front != scene && std::ranges::count(state().settingUp, front) == 0;
   send(scene, ADDED_SCENE_TO_CONTAINER);
+  // A dialog that was pushed later and loaded sooner takes back its keys and its menu bars.
+  if (overtaken && front == frontScene()) {
+    send(front, PRESSED_BACK_FROM_CONTAINER);
+    send(front, REMOVED_PUSHED_SCENE_FROM_CONTAINER);
+  }
   openTransition(always([scene] {
                    send(scene, FINISHED_TRANSITION_EFFECT_CLOSE);
                    if (!scene->isDisposed())

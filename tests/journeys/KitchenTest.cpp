@@ -16,6 +16,7 @@
 #include "scene/kitchen/roulette/MetalOffers.h"
 #include "scene/kitchen/roulette/RouletteDialog.h"
 #include "support/Pictures.h"
+#include "ui/dialogs/LocalMessageDialog.h"
 #include "ui/guide/GuideTalkPanel.h"
 #include "ui/share/YolkmoteShareDialog.h"
 
@@ -538,6 +539,21 @@ TEST_F(Kitchen, ABeginnersNeedleStopsItselfClearOfAnEdge) {
   EXPECT_EQ(logged("resultRadian:-0.879"), 1) << "one point off the edge at 85";
   takeResult();
   EXPECT_TRUE(creatures().isCookedHappening(SUNNY));
+}
+
+/// The message comes with the result's answer, and is loaded before the result's dialog.
+TEST_F(Kitchen, TheBackKeyIsThatOfThePointsMessageOverTheResult) {
+  startAtTitle({{"veteran"}, {"cooking", {SUNNY, -1}}, {"chance", "offset:0"}, {"quietMissions"}});
+  ask("phone", PacketUtil::createWithInt(Words::GENERAL_USE_USEFUL, 6));
+  logIn();
+  openRoulette();
+  spinTo(10);
+  arriveAt<CookingResultDialog>();
+  arriveAt<LocalMessageDialog>();
+  goBack();
+  leave<LocalMessageDialog>();
+  EXPECT_EQ(textOf("extraPointGroup.num"), "+10");
+  takeResult();
 }
 
 TEST_F(Kitchen, VisitsLeaveNoTexturesBehind) {
