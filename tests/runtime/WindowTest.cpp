@@ -45,5 +45,13 @@ TEST(Device, StartsTheBrowserWithWebAddressesOnlyAndNeverAShell) {
   EXPECT_EQ(browser.calls(), "1:HTTPS://example.org/a b;$(touch x)\n");
 }
 
+TEST(Device, TellsWhetherABrowserStarts) {
+  const FakeBrowser browser;  // puts the path back
+  EXPECT_TRUE(device::openInBrowser("https://example.org/"));
+  browser.calls();
+  setenv("PATH", "/nowhere", 1);
+  EXPECT_FALSE(device::openInBrowser("https://example.org/"));
+}
+
 }  // namespace
 }  // namespace runtime

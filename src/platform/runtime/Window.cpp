@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include <chrono>
+#include <sstream>
 #include <thread>
 
 namespace runtime {
@@ -285,10 +286,20 @@ void Window::renewContext() {
 
 namespace device {
 
+/// SDL leaves the work to this program, and reports success even where there is none.
+static bool hasOpener() {
+  const char* path = getenv("PATH");
+  std::istringstream folders(path ? path : "");
+  for (std::string folder; std::getline(folders, folder, ':');) {
+    if (access((folder + "/xdg-open").c_str(), X_OK) == 0) return true;
+  }
+  return false;
+}
+
 bool openInBrowser(const std::string& url) {
   std::string scheme = url.substr(0, url.find("://"));
   std::transform(scheme.begin(), scheme.end(), scheme.begin(), [](char c) { return c | 0x20; });
-  return (scheme == "http" || scheme == "https") && SDL_OpenURL(url.c_str()) == 0;
+  return (scheme == "http" || scheme == "https") && hasOpener() && SDL_OpenURL(url.c_str()) == 0;
 }
 
 std::string clipboardText() {
