@@ -93,6 +93,7 @@ void cameraTopic(Topic& topic) {
   topic.answer(Words::HOME_HIDE_YOLKO_SHARE, sharedHidden);
   topic.answer(Words::GENERAL_GET_DIALOG_SHARE_BONUS, dialogBonus);
   topic.answer(Words::GENERAL_SHARED_DIALOG, sharedDialog);
+  topic.order("neverShared", [](Call& call) { call.kept<Shares>() = {}; });
 }
 
 }  // namespace yolkmote::server

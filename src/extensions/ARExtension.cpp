@@ -141,7 +141,7 @@ void ARExtension::captureRequest(Captured callback) {
 /// One that is shorter than the camera has promised never came.
 void ARExtension::deliverStill(bool isUpright) {
   if (!captureCallback_) return;
-  const runtime::Value pixels = call("getCaptureAR");
+  const runtime::Value pixels = getCaptureData();
   int32_t width = param_.stillWidth, height = param_.stillHeight;
   if (!pixels.isBytes() || width < 1 || height < 1 ||
       std::ssize(pixels.asBytes()) / 4 < int64_t{width} * height)

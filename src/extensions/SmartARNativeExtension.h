@@ -62,6 +62,9 @@ class SmartARNativeExtension {
   void unproject(int32_t id, double x, double y);
   void startAppearance(int32_t id);
 
+  /// The latest still: red, green, blue and alpha of each pixel, row by row.
+  runtime::Value getCaptureData() { return call("getCaptureAR"); }
+
   bool isSupportedScreenRecording() const { return canRecord_; }
   void stopScreenRecording();
   void shareScreenRecording(const std::string& moviePath, const std::string& message);

@@ -1,6 +1,7 @@
 #include "platform/runtime/Muxer.h"
 
 #include <cstring>
+#include <map>
 
 namespace runtime {
 
@@ -80,6 +81,7 @@ struct Muxer::Impl {
   Target target;
   Held<AVFormatContext> format;
   std::vector<Held<AVCodecContext>> codecs;
+  std::map<Track, Held<AVFrame>> pictures;  ///< the latest of each track
   const Held<AVPacket> packet{av_packet_alloc()};
 };
 
@@ -129,12 +131,17 @@ void Muxer::start(const char* options) {
 
 void Muxer::addPicture(Track track, int64_t time, const std::function<void(AVFrame&)>& fill) {
   const AVCodecContext& codec = *impl_->codecs.at(track);
-  const Held<AVFrame> frame(av_frame_alloc());
-  frame->format = codec.pix_fmt;
-  frame->width = codec.width;
-  frame->height = codec.height;
+  Held<AVFrame>& frame = impl_->pictures[track];
+  if (!frame) {
+    frame.reset(av_frame_alloc());
+    frame->format = codec.pix_fmt;
+    frame->width = codec.width;
+    frame->height = codec.height;
+    check(av_frame_get_buffer(frame.get(), 0) >= 0, "a picture");
+  }
+  // It is copied only while the encoder still reads it.
+  check(av_frame_make_writable(frame.get()) >= 0, "a picture");
   frame->pts = time;
-  check(av_frame_get_buffer(frame.get(), 0) >= 0, "a picture");
   fill(*frame);
   impl_->encode(track, frame.get());
 }

@@ -2,6 +2,7 @@
 #include "common/ads/BannerAdvertisingManager.h"
 #include "engine/Engine.h"
 #include "engine/sound/SoundManager.h"
+#include "platform/runtime/Window.h"
 #include "scene/ar/ARCapturedDialog.h"
 #include "scene/ar/ARScene.h"
 #include "scene/ar/ARScreenRecordConfirmDialog.h"
@@ -25,8 +26,11 @@ bool ARScene::needsYolkmote() {
 void ARScene::capture() {
   if (needsYolkmote()) return;
   setSelectedYolkmote(nullptr);
-  Logger::info("triggered AR Capture os : {}, RegistrantCount:{}",
-               phone::current()->operatingSystem(), quorral::Texture::liveCount());
+  constexpr bool RESTORE_DISABLED = false;  // every texture outlasts a lost context
+  Logger::info("triggered AR Capture os : {}, restoreDisabled:{}, mem : {}, RegistrantCount:{}",
+               phone::current()->operatingSystem(), RESTORE_DISABLED,
+               static_cast<int32_t>(runtime::device::totalMemory() / 1024),
+               quorral::Texture::liveCount());
   SoundManager::playEffect("capture");
   const Later<void(bool)> returned = guard(this, [this](bool goesHome) {
     if (goesHome) return finishCamera();

@@ -33,6 +33,14 @@ using Words = TuvServletConstants;
 constexpr double MIN_SCALE = 0.2, MAX_SCALE = 3, SCALE_PER_POINT = 0.01;
 constexpr int32_t ARROW_AT_HOME = 3;
 
+/// It lies over the photo, which shows through.
+Ptr<tolvane::ScrollBar> veiledScrollBar() {
+  const auto bar = std::make_shared<tolvane::ScrollBar>();
+  bar->userObject()[controlStyles::SCENE] = controlStyles::AR_SCENE;
+  bar->setAlpha(0.6);
+  return bar;
+}
+
 }  // namespace
 
 void continueTutorialAfterTalk(Screen& screen, GuideAction action, GuideArrow arrow) {
@@ -106,8 +114,9 @@ void ARCapturedDialog::showPhoto() {
                       CAPTURED_IMAGE_WIDTH * photo_->height() / photo_->width());
   onTouch(image, TouchPhase::ENDED, [this] { setSelectedStamp(nullptr); });
   const auto scroller = part<tolvane::Scroller>("scrollRenderLayer");
-  setupScroller(*scroller, controlStyles::AR_SCENE);
+  setupScroller(*scroller);
   scroller->setHasElasticEdges(false);
+  scroller->setVerticalScrollBarFactory(veiledScrollBar);
 }
 
 void ARCapturedDialog::addedToContainer() {

@@ -17,7 +17,7 @@ void ARScene::createYolkmote(int32_t yolkmoteId, Later<void()> placed, bool visi
       views_.emplace_back(camera_, button, yolkmoteId,
                           [this](YolkmoteView& touched) { setSelectedYolkmote(&touched); });
   palette_->notifyAdded(yolkmoteId);
-  view.load(touchWordTemplate_, guard(&view, [this, &view, placed, visibleTargetMark] {
+  view.load(*this, touchWordTemplate_, guard(&view, [this, &view, placed, visibleTargetMark] {
               view.enter(tracking_->getTargetPosition());
               placed();
               tracking_->setVisibleTargetMarker(visibleTargetMark && camera_.isRecognizing);

@@ -5,6 +5,7 @@
 #include "data/compati/ItemParam.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
+#include "engine/Engine.h"
 #include "net/PacketUtil.h"
 #include "ui/menu/ResidentMenuUI_Yolkmote.h"
 
@@ -59,7 +60,8 @@ bool Capacity::canGrow() const {
 void ARExpansionDialog::show(int32_t type, Later<void(bool)> callback) {
   const auto goods = GameSetting::getARExpansionGoodsAtCount(type, Capacity{type}.steps());
   if (!goods || !goods->price) return callback(false);
-  push<ARExpansionDialog>(goods, always([callback](int32_t answer) { callback(answer == YES); }));
+  Engine::pushScene(std::make_shared<ARExpansionDialog>(
+      goods, always([callback](int32_t answer) { callback(answer == YES); })));
 }
 
 ARExpansionDialog::ARExpansionDialog(Ptr<ARExpansionGoodsDef> goods, Later<void(int32_t)> answer)

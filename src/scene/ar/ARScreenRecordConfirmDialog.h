@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Engine.h"
 #include "ui/kit/ModalScene.h"
 
 namespace yolkmote {
@@ -8,8 +9,8 @@ namespace yolkmote {
 class ARScreenRecordConfirmDialog : public ModalScene {
  public:
   static void show(Later<void(bool record)> callback) {
-    push<ARScreenRecordConfirmDialog>(
-        always([callback](int32_t answer) { callback(answer == YES); }));
+    Engine::pushScene(std::make_shared<ARScreenRecordConfirmDialog>(
+        always([callback](int32_t answer) { callback(answer == YES); })));
   }
 
   explicit ARScreenRecordConfirmDialog(Later<void(int32_t)> answer)

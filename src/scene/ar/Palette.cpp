@@ -9,6 +9,7 @@
 #include "engine/ControlStyles.h"
 #include "platform/tolvane/controls/List.h"
 #include "ui/dialogs/LocalMessageDialog.h"
+#include "vorel/display/ContainerButton.h"
 
 namespace yolkmote {
 
@@ -55,6 +56,7 @@ void Palette::bind(Row& tile, int32_t id) {
                                                   : YolkmoteUtil::getARYolkmoteIconName(id));
   tile.part("icon")->setAlpha(countMap_[id] > 0 ? 1 : 0.4);
   tile.setText("numText", std::to_string(std::max(countMap_[id], 0)));
+  tile.part<vorel::ContainerButton>("iconBtn")->setTweenDisable();
   tile.onTap("iconBtn", [this, id] {
     if (placed_ < capacity_.maximum() && countMap_[id] > 0) chosen_(id);
   });

@@ -4,6 +4,7 @@
 
 #include "engine/Engine.h"
 #include "engine/sound/SoundManager.h"
+#include "ui/kit/Screen.h"
 #include "util/Chance.h"
 
 namespace yolkmote {
@@ -18,15 +19,6 @@ constexpr double YOLKMOTE_ANIMATION_MIN = std::numbers::pi / 4,
                  YOLKMOTE_ANIMATION_MAX = 3 * std::numbers::pi / 4;
 constexpr double MIN_SCALE_OFFSET = 0.01, MAX_SCALE_OFFSET = 5, MIN_FRAME_SCALE = 0.6;
 constexpr double SWIPE_SPEED = 0.08;
-
-/// Runs what `fill` adds to a queue, then `done`.
-void whenLoaded(const std::function<void(const Ptr<TaskQueue>&)>& fill, Later<void()> done) {
-  const auto queue = std::make_shared<TaskQueue>();
-  fill(queue);
-  queue->startTask(always([once = std::make_shared<Later<void()>>(std::move(done))](double part) {
-    if (part >= 1) std::exchange(*once, {})();
-  }));
-}
 
 }  // namespace
 
@@ -64,18 +56,18 @@ YolkmoteView::~YolkmoteView() {
   button_->dispose();
 }
 
-void YolkmoteView::load(Ptr<SpriteExtractor> touchWords, Later<void()> ready) {
-  const Later<void()> loadWords = guard(this, [this, touchWords, ready] {
-    whenLoaded(
-        [&](auto& queue) {
-          words_.setup(queue, yolkmoteId_, touchWords, button_->getSpineBounds());
-        },
-        guard(this, [this, ready] {
-          isLoaded_ = true;
-          ready();
-        }));
+void YolkmoteView::load(Screen& scene, Ptr<SpriteExtractor> touchWords, Later<void()> ready) {
+  const Later<void()> loaded = guard(this, [this, ready] {
+    isLoaded_ = true;
+    ready();
   });
-  whenLoaded([this](auto& queue) { button_->setup(queue, yolkmoteId_); }, loadWords);
+  // The words need the size of the model.
+  const Later<void()> loadWords = guard(this, [this, &scene, touchWords, loaded] {
+    scene.load(
+        [&] { words_.setup(scene.tasks(), yolkmoteId_, touchWords, button_->getSpineBounds()); },
+        loaded);
+  });
+  scene.load([&] { button_->setup(scene.tasks(), yolkmoteId_); }, loadWords);
 }
 
 // ---- its place -----------------------------------------------------------------------------

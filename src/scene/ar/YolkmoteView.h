@@ -8,6 +8,8 @@
 
 namespace yolkmote {
 
+class Screen;
+
 /// One creature in the camera's picture: it follows its target, or lies where the player has put
 /// it.
 class YolkmoteView {
@@ -18,7 +20,7 @@ class YolkmoteView {
   ~YolkmoteView();
 
   /// It stays unseen until `ready` is called.
-  void load(Ptr<SpriteExtractor> touchWords, Later<void()> ready);
+  void load(Screen& scene, Ptr<SpriteExtractor> touchWords, Later<void()> ready);
   /// Stands it on the scene, where it falls into place, or else in the middle of the screen.
   void enter(quorral::Point marker);
   void update(const ARParam& frame);

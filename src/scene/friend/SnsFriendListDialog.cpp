@@ -8,7 +8,6 @@
 #include "data/compati/ValueLists.h"
 #include "engine/Engine.h"
 #include "engine/sound/SoundManager.h"
-#include "net/HttpConnector.h"
 #include "platform/tolvane/controls/List.h"
 #include "platform/tolvane/controls/ToggleButton.h"
 #include "platform/tolvane/core/ToggleGroup.h"
@@ -50,6 +49,7 @@ void SnsFriendListDialog::layoutBuilt(const BuildResult&) {
   column->setFirstGap(-20);
   rows_.list()->setLayout(column);
   showOnlyHeader("sns.link.desc");
+  setShown("desc", !isLinked(currentSnsType_));
   closeOnTap("btn_close");
 }
 
@@ -142,19 +142,12 @@ Later<void(int32_t, int32_t)> SnsFriendListDialog::resultHandler() {
 }
 
 void SnsFriendListDialog::getSnsFriend(int32_t snsType, const Ids& ids) {
-  const Answer show =
-      guard(this, [this, snsType](const Value& answer) { playersFound(snsType, answer); });
-  if (ids.empty()) {
-    Engine::hideLoading();
-    return show(nullptr);
-  }
+  Engine::hideLoading();
+  if (ids.empty()) return playersFound(snsType, nullptr);
   const std::string joined = Value(Value::List(ids.begin(), ids.end())).print();
-  HttpConnector::main().sendRequest(
-      PacketUtil::createWithIntAndObject(Words::GENERAL_SEARCH_SNS_PROFILE, {snsType}, joined),
-      always([show](const Value& answer) {
-        Engine::hideLoading();
-        show(answer);
-      }));
+  request(PacketUtil::createWithIntAndObject(Words::GENERAL_SEARCH_SNS_PROFILE, {snsType}, joined),
+          nullptr,
+          guard(this, [this, snsType](const Value& answer) { playersFound(snsType, answer); }));
 }
 
 void SnsFriendListDialog::playersFound(int32_t snsType, const Value& answer) {

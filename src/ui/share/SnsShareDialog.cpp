@@ -10,7 +10,6 @@
 #include "engine/Engine.h"
 #include "extensions/ARExtension.h"
 #include "extensions/ShareExtension.h"
-#include "net/HttpConnector.h"
 #include "net/PacketUtil.h"
 #include "platform/quorral/text/TextField.h"
 #include "platform/runtime/Clock.h"
@@ -45,20 +44,18 @@ void open(Share share) {
   Engine::pushScene(std::make_shared<SnsShareDialog>(std::move(share)));
 }
 
+/// The answer is [item], or [id of a bonus, id of one that is taken], or null.
 void openAfter(Ptr<Packet> query, const Share& asked) {
-  Engine::lockTouchInput(classKey<SnsShareDialog>());
-  HttpConnector::main().sendRequest(std::move(query), always([asked](const Value& answer) {
-                                      Engine::unlockTouchInput(classKey<SnsShareDialog>());
-                                      Share share = asked;
-                                      share.bonusItem = answer.at(0).maybe<ItemParam>();
-                                      if (answer.at(0).isInt() && share.picture) {
-                                        const auto def =
-                                            GameSetting::getShareBonus(answer.at(0).asInt());
-                                        if (def && def->item) share.bonusDef = def;
-                                        share.waitingBonusId = answer.at(1).toInt();
-                                      }
-                                      open(std::move(share));
-                                    }));
+  sendUnderOverlay(std::move(query), always([asked](const Value& answer) {
+                     Share share = asked;
+                     share.bonusItem = answer.at(0).maybe<ItemParam>();
+                     if (answer.at(0).isInt() && share.picture) {
+                       const auto def = GameSetting::getShareBonus(answer.at(0).asInt());
+                       if (def && def->item) share.bonusDef = def;
+                       share.waitingBonusId = answer.at(1).toInt();
+                     }
+                     open(std::move(share));
+                   }));
 }
 
 bool isMissing(const std::string& text) {

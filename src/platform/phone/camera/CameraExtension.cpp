@@ -4,12 +4,11 @@
 #include "platform/phone/SimulatedContext.h"
 #include "platform/phone/camera/Lens.h"
 #include "platform/phone/camera/Recognizer.h"
+#include "platform/phone/camera/Recording.h"
 #include "platform/phone/camera/ShareSheet.h"
 #include "platform/quorral/core/Display.h"
 #include "platform/quorral/events/WindowEvent.h"
-#include "platform/runtime/Clock.h"
 #include "platform/runtime/Files.h"
-#include "platform/runtime/VideoWriter.h"
 #include "platform/runtime/Window.h"
 
 namespace phone {
@@ -22,8 +21,7 @@ using runtime::Bitmap;
 
 constexpr uint32_t COVER_KEY = 113;  // F2
 constexpr uint32_t START_MILLIS = 300, STILL_MILLIS = 200, CONSENT_MILLIS = 500;
-constexpr int32_t PICTURES_PER_SECOND = 15;
-constexpr uint32_t PICTURE_MILLIS = 1000 / PICTURES_PER_SECOND;
+constexpr uint32_t PICTURE_MILLIS = 1000 / Recording::PICTURES_PER_SECOND;
 constexpr int32_t AUTHORIZED = 0, NOT_DETERMINED = 2, DENIED = 3, NOT_CHECKED = 4;
 
 /// The camera while it is on.
@@ -34,38 +32,6 @@ struct Visit {
   runtime::Bytes still;
 
   const runtime::Life& life() const { return life_; }
-  runtime::Life life_;
-};
-
-/// A film of the program's window, without the phone's own views.
-struct Recording {
-  void takePicture() {
-    Display& display = Display::current();
-    quorral::Stage& stage = display.stage();
-    const auto picture = display.drawToBitmap(
-        stage,
-        {0, 0, static_cast<double>(stage.stageWidth()), static_cast<double>(stage.stageHeight())},
-        display.pixelsPerPoint());
-    if (!picture) return;
-    if (!writer) {
-      writer.emplace(runtime::VideoWriter::Settings{.width = picture->width(),
-                                                    .height = picture->height(),
-                                                    .picturesPerSecond = PICTURES_PER_SECOND});
-      first = picture;
-      began = runtime::getTimer();
-    }
-    // After a slow frame the picture is repeated, for a second at most.
-    const int64_t due = int64_t{runtime::getTimer() - began} * PICTURES_PER_SECOND / 1000 + 1;
-    for (taken = std::max(taken, due - PICTURES_PER_SECOND); taken < due; ++taken)
-      writer->addPicture(*picture);
-  }
-
-  const runtime::Life& life() const { return life_; }
-
-  std::optional<runtime::VideoWriter> writer;
-  Ptr<Bitmap> first;
-  uint32_t began = 0;
-  int64_t taken = 0;
   runtime::Life life_;
 };
 
@@ -285,10 +251,10 @@ class CameraExtension : public SimulatedContext {
   }
 
   void stopRecording() {
-    if (recording_ && recording_->writer) {
-      poster_ = recording_->first;
+    if (recording_ && recording_->firstPicture()) {
+      poster_ = recording_->firstPicture();
       report("stoped_screen_recording_event",
-             keepOnPhone("camera-roll", ".mp4", recording_->writer->finish()));
+             keepOnPhone("camera-roll", ".mp4", recording_->finish()));
     } else {
       report("canceled_screen_recording_event");
     }
