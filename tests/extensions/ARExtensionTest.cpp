@@ -16,9 +16,9 @@ namespace {
 
 TEST(ARParam, KeepsWhatABlockDoesNotTellAndIgnoresAShortOne) {
   ARParam param;
-  param.readUpdated(blockOf({0, 0, 0, 0, -300, 2, 1, 2,     //
-                             7, 2500, -5000, 500, 15708, 3,  //
-                             8, 0, 0, 0, 0, 4}));
+  param.readUpdated(blockOf({0, 0,    0,     0,   -300,  2, 1, 2,  //
+                             7, 2500, -5000, 500, 15708, 3,        //
+                             8, 0,    0,     0,   0,     4}));
   EXPECT_TRUE(param.isTracking() && param.recognized);
   EXPECT_DOUBLE_EQ(param.cameraRot.z, -0.03);
   const TargetData &falling = param.targetMap.at(7), &resting = param.targetMap.at(8);
@@ -82,8 +82,8 @@ TEST_F(ARExtensionTest, PictureAndStillStandAsTheirRotationSays) {
 TEST_F(ARExtensionTest, AShortStillNeverCame) {
   start(90);
   int32_t width = 0;
-  ar->captureRequest(always(
-      [&](const Ptr<runtime::Bitmap>& still, int32_t, bool) { width = still->width(); }));
+  ar->captureRequest(
+      always([&](const Ptr<runtime::Bitmap>& still, int32_t, bool) { width = still->width(); }));
   for (const auto& [bytes, expected] : {std::pair{31, 0}, {32, 2}}) {
     phone.answers["getCaptureAR"] = runtime::Bytes(bytes);
     phone.report("capture_complete_ar_event", "stillChangeWidthHeight");

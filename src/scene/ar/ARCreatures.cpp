@@ -18,11 +18,11 @@ void ARScene::createYolkmote(int32_t yolkmoteId, Later<void()> placed, bool visi
                           [this](YolkmoteView& touched) { setSelectedYolkmote(&touched); });
   palette_->notifyAdded(yolkmoteId);
   view.load(*this, touchWordTemplate_, guard(&view, [this, &view, placed, visibleTargetMark] {
-              view.enter(tracking_->getTargetPosition());
-              placed();
-              tracking_->setVisibleTargetMarker(visibleTargetMark && camera_.isRecognizing);
-              if (!view.isParked()) setSelectedYolkmote(&view);
-            }));
+    view.enter(tracking_->getTargetPosition());
+    placed();
+    tracking_->setVisibleTargetMarker(visibleTargetMark && camera_.isRecognizing);
+    if (!view.isParked()) setSelectedYolkmote(&view);
+  }));
 }
 
 /// Null selects nobody.
