@@ -1,7 +1,9 @@
+#include "common/NativeExtensions.h"
 #include "data/GameSetting.h"
 #include "data/UserDataWrapper.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
+#include "engine/Engine.h"
 #include "journeys/Journey.h"
 #include "journeys/harness/OnPhone.h"
 #include "platform/runtime/Files.h"
@@ -9,6 +11,7 @@
 #include "scene/ar/ARScene.h"
 #include "scene/ar/StampDetailDialog.h"
 #include "scene/home/HomeScene.h"
+#include "scene/title/TitleScene.h"
 #include "ui/guide/GuideTalkPanel.h"
 #include "ui/share/PRShareDialog.h"
 #include "ui/share/SnsShareDialog.h"
@@ -142,6 +145,16 @@ TEST_P(Camera, CreaturesOutlastLostTrackingAndAFilmIsShared) {
   EXPECT_TRUE(filesIn("camera-roll").at(0).ends_with(".mp4"));
   shareAndTakePrize("btnSns3");
   EXPECT_TRUE(filesIn("shared").at(0).ends_with(".mp4"));
+}
+
+TEST_P(Camera, ARecoveryEndsTheCameraAndNothingOpensOverTheTitle) {
+  openCamera();
+  tap("captureBtn");  // the still comes during the fade
+  Engine::recoverScene();
+  const auto title = arriveAt<TitleScene>();
+  run(2);
+  EXPECT_TRUE(Engine::isTopScene(title.get()));
+  EXPECT_FALSE(NativeExtensions::AR()->update());
 }
 
 TEST_P(Camera, TheGuideLeadsFromThePaletteToThePhoto) {

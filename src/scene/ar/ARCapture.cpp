@@ -40,7 +40,7 @@ void ARScene::capture() {
   capturing_.begin("ar.capture.failed");
   camera_.ar.captureRequest(guard(&capturing_, [this, returned](const Ptr<runtime::Bitmap>& still,
                                                                 int32_t rotation, bool isUpright) {
-    capturing_.end();
+    if (!capturing_.end()) return;
     camera_.ar.pause();
     phase_ = CAPTURED;
     ARCapturedDialog::show(processCapturedComposition(still, rotation, isUpright), returned);

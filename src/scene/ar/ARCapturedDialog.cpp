@@ -230,7 +230,7 @@ void ARCapturedDialog::saveAndShare() {
                    });
   saving_.begin("ar.save.failed");
   NativeExtensions::AR()->save(picture, guard(&saving_, [this, picture] {
-                                 saving_.end();
+                                 if (!saving_.end()) return;
                                  SnsShareDialog::show(picture, SnsShareDialog::SHARE_AR_PICTURE,
                                                       true);
                                }));

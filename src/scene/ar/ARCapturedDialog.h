@@ -46,7 +46,7 @@ class ARCapturedDialog : public Screen {
   std::optional<EditUI> editUI_;
   std::map<Ptr<quorral::Image>, int32_t> stamps_;  ///< with their ids, from the tap on
   Ptr<quorral::Image> selected_;
-  PhotoWait saving_;
+  PhotoWait saving_{*this};
 };
 
 }  // namespace yolkmote

@@ -81,7 +81,7 @@ class ARScene : public Screen {
   YolkmoteView* selected_ = nullptr;
   Ptr<ItemParam> shareBonusItem_;
   bool awaitsFirstDrop_ = false;  ///< the creature of the player's room comes by itself
-  PhotoWait capturing_;
+  PhotoWait capturing_{*this};
 };
 
 }  // namespace yolkmote

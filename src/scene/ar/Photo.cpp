@@ -34,16 +34,18 @@ void PhotoWait::begin(const std::string& failureKey) {
   life_.emplace();
   Engine::showLoading(classKey<PhotoWait>());
   const auto giveUp = guard(this, [this, failureKey] {
-    end();
+    if (!end()) return;
     LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE, uiText(failureKey), {}, "",
                              MenuConstants::VISIBLE_ON_LOWER_SPRITE_WITH_LOWER_ABILITY);
   });
   quorral::Display::current().juggler().delayCall(giveUp, PATIENCE_SECS);
 }
 
-void PhotoWait::end() {
+bool PhotoWait::end() {
   if (life_) Engine::hideLoading(classKey<PhotoWait>());
   life_.reset();
+  return std::ranges::any_of(Engine::sceneStack(),
+                             [this](const auto& scene) { return scene.get() == &screen_; });
 }
 
 Ptr<quorral::Image> uprightImage(const Ptr<runtime::Bitmap>& still, int32_t rotation, bool facing) {

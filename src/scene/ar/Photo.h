@@ -8,15 +8,22 @@ namespace yolkmote {
 
 using runtime::Ptr;
 
+class BaseScene;
+
 /// Waits under the loading overlay for the phone to take or save a photo. After ten seconds the
 /// player is told that it has failed, and what is guarded by the wait is dropped.
 class PhotoWait {
  public:
+  explicit PhotoWait(const BaseScene& screen) : screen_(screen) {}
+
   void begin(const std::string& failureKey);
-  void end();
+  /// Answers whether anything may follow: a screen that is being switched away lives on through the
+  /// fade, but what it opened then would stand over the next one.
+  bool end();
   const runtime::Life& life() const { return *life_; }  ///< between the two
 
  private:
+  const BaseScene& screen_;
   std::optional<runtime::Life> life_;
 };
 
