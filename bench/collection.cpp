@@ -1,11 +1,11 @@
 // A collection of 1,000 creatures: from a tap on a tab to the drawn first page, and a fling.
+#include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 
 #include "data/GameSetting.h"
 #include "data/UserDataWrapper.h"
 #include "data/compati/OwnedData.h"
 #include "journeys/harness/Playthrough.h"
-#include "platform/quorral/core/Display.h"
 #include "platform/tolvane/controls/List.h"
 
 using namespace yolkmote;
@@ -30,27 +30,34 @@ void openFullBook(Playthrough& game) {
 }
 
 void pressTab(benchmark::State& state) {
-  Playthrough game("collection");
+  Playthrough game("collection", {.drawsEveryFrame = true});
   openFullBook(game);
   const auto tab = game.reach("btn_tab1");
   for (auto _ : state) {
     tab->dispatchEventWith(quorral::Event::TRIGGERED);
     game.frame();
-    quorral::Display::current().screenshot();
+    glFinish();
   }
 }
-BENCHMARK(pressTab)->Iterations(100)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(pressTab)->Iterations(100)->Unit(benchmark::kMillisecond);
 
 void fling(benchmark::State& state) {
   Playthrough game("collection");
   openFullBook(game);
   const auto list = game.see<tolvane::List>("list");
+  size_t most = 0;
   for (auto _ : state) {
     game.swipe("list", 0, -280);
-    game.run(2);
+    for (int32_t frames = 0; frames < 60; ++frames) {
+      game.frame();
+      most = std::max(most, list->allRows().size());
+    }
   }
   state.counters["scrolled"] = list->verticalScrollPosition();
-  state.counters["rows"] = static_cast<double>(list->allRows().size());
+  state.counters["rows"] = static_cast<double>(most);
+  // Four tiles make a line, and one that is cut counts at either end.
+  const double line = list->rows().back()->height() + 10;
+  state.counters["allowed"] = 4 * (std::ceil(list->height() / line) + 2);
 }
 BENCHMARK(fling)->Iterations(3)->Unit(benchmark::kMillisecond);
 

@@ -110,7 +110,7 @@ void postNews(Call& call) {
 
   Mail pause = news(Mail::KIND_MAINTENANCE, {"キッチンの おそうじ", "Cleaning the kitchen"},
                     {"ときどき キッチンを おそうじします。よていは おしらせページを みてね。",
-                     "Now and then we clean the kitchen. The news page tells when."});
+                     "Now and then we clean the kitchen.\nThe news page tells when."});
   pause.url = pause.urlAndroid =
       call.inHisLanguage("rsrc/html/info_ja.html", "rsrc/html/info_en.html");
   post(call, pause);
@@ -133,8 +133,8 @@ void postGifts(Call& call) {
   using Item = ItemParam;
   const std::pair<Item, Saying> gifts[] = {
       {{Item::KIND_DECORATION, 1, 1}, {"おへやの よび", "A spare room"}},
-      {{Item::KIND_SUB_METAL, 0, 60}, {"きんの かけら", "Golden shards"}},
-      {{Item::KIND_SUB_METAL, 0, 60}, {"もっと きんの かけら", "More golden shards"}},
+      {{Item::KIND_SUB_METAL, 0, 60}, {"メタルの かけら", "Shards of metal"}},
+      {{Item::KIND_SUB_METAL, 0, 60}, {"もっと メタルの かけら", "More shards of metal"}},
       {{Item::KIND_UTENSIL, 5, 1}, {"べんりな どうぐ", "A handy utensil"}},
       {{Item::KIND_RECIPE, 8, 1}, {"ひみつの レシピ", "A secret recipe"}},
       {creature(1), {"はじめての おともだち", "A first companion"}},

@@ -71,6 +71,7 @@ void equipNewPlayer(Call& call) {
   give(call, Kind::KIND_COMMENT, master.commentMap, FIRST_COMMENTS);
   for (const auto& [id, def] : master.avatarMap) recordOf(data.avatarMap, id);
   give(call, Kind::KIND_AVATAR, master.avatarMap, FIRST_AVATARS);
+  for (const auto& [id, def] : master.decorationMap) recordOf(data.decorationMap, id);
   give(call, Kind::KIND_DECORATION, master.decorationMap, 1);
   if (!data.decorationMap.empty()) data.decorationId = data.decorationMap.begin()->first;
 

@@ -6,6 +6,7 @@
 #include "localserver/rules/Calendar.h"
 #include "localserver/rules/Changes.h"
 #include "localserver/rules/Items.h"
+#include "localserver/rules/Mails.h"
 
 namespace yolkmote::server {
 
@@ -24,6 +25,12 @@ void addRecipe(Call& call, int32_t id, bool available) {
   record.available |= available;
   record.unlocked |= !def || orEmpty(def->requiredYolkmotes).empty();
   changed(call, Part::CREATURE, id);
+}
+
+bool waitsInBox(Call& call, int32_t recipeId) {
+  return std::ranges::any_of(box(call), [&](const auto& mail) {
+    return mail->item && mail->item->kind == ItemParam::KIND_RECIPE && mail->item->id == recipeId;
+  });
 }
 
 bool hasCookedFrom(Call& call, int32_t noteId) {
@@ -67,8 +74,9 @@ void openAddedRecipes(Call& call, const RecipeNoteDef& note) {
   const auto needed = static_cast<int32_t>(orEmpty(note.defaults).size());
   const int32_t cooked = howMany(note.defaults, [&](int32_t id) { return hasCooked(call, id); });
   for (const int32_t id : orEmpty(note.appends)) {
+    if (call.master.yolkmoteMap.at(id)->isGacha) continue;
     YolkmoteData& recipe = recordOf(call.data().yolkmoteMap, id);
-    if (recipe.available || call.master.yolkmoteMap.at(id)->isGacha) continue;
+    if (recipe.available) continue;
     if (recipe.targetValue == needed && recipe.currentValue == cooked) continue;
     recipe.targetValue = needed;
     recipe.currentValue = cooked;
@@ -113,7 +121,10 @@ Ptr<RecipeNoteData> openRecipeNote(Call& call, int32_t id) {
   note.visible = note.available = note.purchased = true;
   changed(call, Part::RECIPE_NOTE, id);
   for (const int32_t creature : orEmpty(def.defaults)) addRecipe(call, creature, true);
-  for (const int32_t creature : orEmpty(def.appends)) addRecipe(call, creature, false);
+  for (const int32_t creature : orEmpty(def.appends)) {
+    // The game takes no recipe out of the box that it has a record of, even a locked one.
+    if (!waitsInBox(call, creature)) addRecipe(call, creature, false);
+  }
   return call.data().recipeNoteMap[id];
 }
 

@@ -226,7 +226,6 @@ TEST_P(Camera, CardsAndMailsPayTheirBonusesBeforeOrAfterTheSheet) {
   onPhone::tap(*this, "cancel");
   if (device.phone == "ios") tap("closeBtn");  // on Android any return counts as shared
   read("ar.shareBonus.get.msg");
-  run(1);  // touches wait while the share dialog leaves beneath the prize
   tap("btnClose");
   leave<SnsShareDialog>();
   until("each has called back once", [&] { return closed == 3; });

@@ -25,10 +25,6 @@ using Words = TuvServletConstants;
 
 namespace {
 
-UserDataWrapper& me() {
-  return UserDataWrapper::wrapper();
-}
-
 Ptr<GetItemResult> prize(int32_t kind, int32_t id, int32_t num, bool toMail) {
   const auto result = std::make_shared<GetItemResult>();
   result->param = result->item = std::make_shared<ItemParam>(kind, id, num);
@@ -42,12 +38,12 @@ ON_BOTH_PHONES(Box);
 TEST_P(Box, NewsAreReadAndPresentsTaken) {
   startAtHome({{"quietMissions"}});
   order({{"welcome"}});
-  const int32_t metal = me().getMetal();
+  const int32_t metal = player().getMetal();
   tap("infoButton");
   arriveAt<InfoListDialog>();
   look("news");
   tap(row("list", 0), "button");
-  until("the news' item", [&] { return me().getMetal() == metal + 5; });
+  until("the news' item", [&] { return player().getMetal() == metal + 5; });
   while (settle(), !opened<MailPresentDialog>()) goBack();
   look("mail");
   goBack();
@@ -86,7 +82,7 @@ using Presents = Journey;
 
 TEST_F(Presents, EachIsCreditedOnceWhateverBecomesOfItsAnswer) {
   startAtHome({{"present", {0, 0, 100}}, {"present", {0, 0, 20}}, {"quietMissions"}});
-  const int32_t money = me().getMoney();
+  const int32_t money = player().getMoney();
   tap("infoButton");
   const auto first = see(row("list", 0), "button");
   loseAnswers(3);
@@ -96,8 +92,8 @@ TEST_F(Presents, EachIsCreditedOnceWhateverBecomesOfItsAnswer) {
   tap(first);
   arriveAt<MailPresentDialog>();
   EXPECT_EQ(sent(Words::GENERAL_GET_PRESENT), 1);
-  EXPECT_EQ(me().getMoney(), money + 20);
-  EXPECT_TRUE(me().existsUnreadInfoOrPresent());
+  EXPECT_EQ(player().getMoney(), money + 20);
+  EXPECT_TRUE(player().existsUnreadInfoOrPresent());
   goBack();
   leave<MailPresentDialog>();
 
@@ -107,19 +103,34 @@ TEST_F(Presents, EachIsCreditedOnceWhateverBecomesOfItsAnswer) {
   goBack();
   read("infoList.present.none");
   look("empty");
-  EXPECT_EQ(me().getMoney(), money + 120);
-  EXPECT_FALSE(me().existsUnreadInfoOrPresent());
+  EXPECT_EQ(player().getMoney(), money + 120);
+  EXPECT_FALSE(player().existsUnreadInfoOrPresent());
+}
+
+TEST_F(Presents, ARecipeCanBeTakenThoughItsNoteHasComeMeanwhile) {
+  constexpr int32_t RAMEN = 8, ITS_NOTE = 3;
+  startAtTitle({{"step", 7},
+                {"present", {ItemParam::KIND_RECIPE, RAMEN, 1}},
+                {"give", {ItemParam::KIND_RECIPE_NOTE, ITS_NOTE, 1}},
+                {"notices", 2},
+                {"hiding", 0}});
+  logIn();
+  tap("infoButton");
+  tap("btn_tab1");
+  tap(row("list", 9), "button");  // below those that welcome him
+  arriveAt<MailPresentDialog>();
+  EXPECT_TRUE(player().isScreenableInCollection(RAMEN));
 }
 
 TEST_F(Presents, AnAnswerCountsThoughItsScreenIsGone) {
   startAtHome({{"present", {0, 0, 100}}, {"quietMissions"}});
-  const int32_t money = me().getMoney();
+  const int32_t money = player().getMoney();
   tap("infoButton");
   const auto button = see(row("list", 0), "button");
   http.delay = 2;
   tap(button);
   Engine::popScene(opened<InfoListDialog>());
-  until("the money", [&] { return me().getMoney() == money + 100; });
+  until("the money", [&] { return player().getMoney() == money + 100; });
 }
 
 TEST_F(Presents, APrizeIsCreditedOnceHoweverItsPopupEnds) {
@@ -133,17 +144,17 @@ TEST_F(Presents, APrizeIsCreditedOnceHoweverItsPopupEnds) {
                                              goBack();
                                            }};
   for (const auto& end : endings) {
-    const int32_t money = me().getMoney();
+    const int32_t money = player().getMoney();
     order({{"present", {0, 0, 1234}}});
     ask("phone", PacketUtil::create(Words::GENERAL_GET_PRESENT_BULK));
     ItemsGetDialog::ofPurchase(Value::List{prize(0, 0, 1234, false), prize(8, 1, 2, true)}, {})();
     arriveAt<ItemsGetDialog>();
-    EXPECT_EQ(me().getMoney(), money);
+    EXPECT_EQ(player().getMoney(), money);
     look("purchase");
     end();
     leave<ItemsGetDialog>();
     settle();
-    EXPECT_EQ(me().getMoney(), money + 1234);
+    EXPECT_EQ(player().getMoney(), money + 1234);
   }
 }
 
@@ -215,7 +226,7 @@ TEST_P(Box, NoticesAndComics) {
   startAtHome({{"quietMissions"}});
   int32_t closed = 0;
   const auto count = always([&] { ++closed; });
-  LevelUpDialog::show(me().getRank() - 1, count);
+  LevelUpDialog::show(player().getRank() - 1, count);
   settle();
   run(1);
   look("level");
@@ -258,7 +269,20 @@ TEST_F(Presents, TwoDialogsThatCloseTogetherGiveHomeItsBarsBack) {
   arriveAt<ComicDialog>()->backButtonCallback();
   lower->backButtonCallback();
   leave<LevelUpDialog>();
-  EXPECT_TRUE(says(withCommas(me().getMoney())));
+  EXPECT_TRUE(says(withCommas(player().getMoney())));
+}
+
+TEST_F(Presents, APrizeTakesTapsWhileADialogLeavesBeneathIt) {
+  startAtHome({{"quietMissions"}});
+  LevelUpDialog::show(1, {});
+  const auto lower = arriveAt<LevelUpDialog>();
+  ItemGetDialog::show(prize(0, 0, 1, true), {}, "");
+  const auto button = reach("btnClose");
+  lower->backButtonCallback();
+  tap(button);
+  leave<ItemGetDialog>();
+  tap("infoButton");
+  arriveAt<InfoListDialog>();
 }
 
 }  // namespace

@@ -4,8 +4,8 @@
 #include "data/UserDataWrapper.h"
 #include "data/WantedPart.h"
 #include "data/YolkmotePart.h"
-#include "platform/quorral/events/Touch.h"
 #include "scene/collection/CreatureParts.h"
+#include "ui/kit/OnTouch.h"
 
 namespace yolkmote {
 
@@ -37,12 +37,7 @@ void WantedListDialog::layoutBuilt(const BuildResult&) {
       "_WantedNoneIcon", [](const Ptr<YolkmoteDef>& creature) { return !creature; },
       [this](Row& row, const Ptr<YolkmoteDef>&) { chooseOnTap(row, nullptr); });
   rows_.show(choices());
-
-  const auto ground = part("quad");
-  ground->addEventListener(quorral::TouchEvent::TOUCH, [this, ground = ground.get()](Event& event) {
-    if (static_cast<quorral::TouchEvent&>(event).getTouch(*ground, quorral::TouchPhase::ENDED))
-      backButtonCallback();
-  });
+  onTouch(part("quad"), quorral::TouchPhase::ENDED, [this] { backButtonCallback(); });
 }
 
 void WantedListDialog::chooseOnTap(Row& row, const Ptr<YolkmoteDef>& creature) {

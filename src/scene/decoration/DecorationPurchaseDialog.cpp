@@ -48,7 +48,8 @@ void DecorationPurchaseDialog::layoutBuilt(const BuildResult&) {
 }
 
 void DecorationPurchaseDialog::update() {
-  room_->price&& UserDataWrapper::wrapper().isAvailable(*item_) ? showOffer() : showCondition();
+  const bool isForSale = room_->price && UserDataWrapper::wrapper().isAvailable(*item_);
+  isForSale ? showOffer() : showCondition();
 }
 
 void DecorationPurchaseDialog::showOffer() {

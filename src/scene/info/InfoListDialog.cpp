@@ -42,7 +42,7 @@ void credit(const Value& received) {
 
 Later<void()> thenConversions(ConvertDialog::Params conversions) {
   return always([conversions] {
-    ConvertDialog::show({}, conversions, always(ResidentMenuUI_Yolkmote::updateUserInfo));
+    ConvertDialog::show(conversions, always(ResidentMenuUI_Yolkmote::updateUserInfo));
   });
 }
 
@@ -168,6 +168,7 @@ std::vector<InfoListDialog::Mail> InfoListDialog::newestFirst(int32_t type) cons
 
 void InfoListDialog::showTab(int32_t type) {
   setShown("bulkButton", type == TYPE_PRESENT);
+  pose("updateButton", type == TYPE_PRESENT ? "beside" : "alone");
   setText("empty.text",
           uiText(type == TYPE_PRESENT ? "infoList.present.none" : "infoList.info.none"));
   rows_.show(newestFirst(type));

@@ -2,6 +2,7 @@
 
 #include "engine/resources/TextureCollector.h"
 #include "platform/runtime/Files.h"
+#include "ui/kit/OnTouch.h"
 #include "ui/share/PRShareDialog.h"
 #include "vorel/core/VorelGlobal.h"
 
@@ -37,10 +38,7 @@ PublicRelationsDialog::PublicRelationsDialog(std::string message, std::string im
 void PublicRelationsDialog::layoutBuilt(const BuildResult&) {
   setText("message", message_);
   setPicture("image", imagePath_);
-  part("bg")->addEventListener(quorral::TouchEvent::TOUCH, [this](Event& event) {
-    const auto& touches = static_cast<quorral::TouchEvent&>(event).touches;
-    if (!touches.empty() && touches[0].phase == quorral::TouchPhase::ENDED) share();
-  });
+  onTouch(part("bg"), quorral::TouchPhase::ENDED, [this] { share(); });
 }
 
 void PublicRelationsDialog::share() {

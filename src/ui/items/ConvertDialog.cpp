@@ -4,8 +4,7 @@
 
 namespace yolkmote {
 
-void ConvertDialog::show(const std::vector<Ptr<ItemParam>>&, const Params& params,
-                         Later<void()> callback) {
+void ConvertDialog::show(const Params& params, Later<void()> callback) {
   if (!existsConvertedItem(params)) return callback();
   push<ConvertDialog>(params, callback);
 }

@@ -10,9 +10,8 @@ class ConvertDialog : public ModalScene {
  public:
   using Params = std::vector<Ptr<ConvertParam>>;
 
-  /// Only `params` decides the pages. Calls back at once when it holds no conversion.
-  static void show(const std::vector<Ptr<ItemParam>>& items, const Params& params,
-                   Later<void()> callback = {});
+  /// Calls back at once when `params` holds no conversion.
+  static void show(const Params& params, Later<void()> callback = {});
   static bool existsConvertedItem(const Params& params);
   static bool isConversion(const Ptr<ConvertParam>& param);
   /// The acquired records of an answer, with null for each that is no ConvertParam.

@@ -5,19 +5,17 @@
 
 namespace yolkmote {
 
-/// A list of prizes, credited when it is closed.
+/// What came with a purchase in the store, credited when it is closed.
 class ItemsGetDialog : public ItemListDialog {
  public:
-  static void show(const std::vector<Ptr<GetItemResult>>& results, Later<void()> callback,
-                   const std::string& message, const std::string& title);
-  /// The items that came with a purchase in the store are the player's from this call on, whether
-  /// or not the answer, which shows them, is ever called.
+  /// The items are owed to the player from this call on, whether or not the answer, which shows
+  /// them, is ever called.
   static Later<void()> ofPurchase(const Value& results, Later<void()> callback);
 
   using ItemListDialog::ItemListDialog;
 
  private:
-  static void open(const Ptr<Winnings>& winnings, const Later<void()>& callback, Words words);
+  static void show(const Ptr<Winnings>& winnings, const Later<void()>& callback);
 };
 
 }  // namespace yolkmote

@@ -25,11 +25,11 @@ void Winnings::credit() {
 
 Later<void()> Winnings::settle(Ptr<Winnings> winnings, Later<void()> callback) {
   return always([winnings, callback] {
-    std::vector<Ptr<ConvertParam>> conversions;
+    ConvertDialog::Params conversions;
     for (const auto& result : winnings->results_) {
       if (!result->toMail) conversions.push_back(result->param.maybe<ConvertParam>());
     }
-    ConvertDialog::show({}, conversions, always([winnings, callback] {
+    ConvertDialog::show(conversions, always([winnings, callback] {
                           winnings->credit();
                           callback();
                         }));

@@ -82,8 +82,13 @@ void ModalScene::close(int32_t answer) {
 void ModalScene::closeThen(Later<void()> then) {
   if (std::exchange(closing_, true)) return;
   if (options.menu) BaseScene::backButtonCallback();
-  lockInput(true);
-  if (Engine::isTopScene(this)) setBackButtonCallback({});
+  if (Engine::isTopScene(this)) {
+    lockInput(true);
+    setBackButtonCallback({});
+  } else {
+    // The player is busy with what lies above, and a lock would swallow his tap there.
+    setTouchable(false);
+  }
   closing();
   if (options.answering == BEFORE_HIDE) std::exchange(then, {})();
   play(animatedPart, "hide", guard(this, [this, then] {

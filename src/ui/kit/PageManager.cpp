@@ -18,7 +18,9 @@ PageManager::PageManager(int32_t width, Ptr<SpriteExtractor> button, int32_t btn
 
 std::unique_ptr<Row> PageManager::makeButton() {
   auto button = std::make_unique<Row>(template_->duplicateAll());
-  button->part<vorel::ContainerButton>("btn")->setAlphaWhenDisabled(1);
+  const auto face = button->part<vorel::ContainerButton>("btn");
+  face->setAlphaWhenDisabled(1);
+  face->setHitMargin(GAP / 2, GAP / 2);
   button->onTap("btn", [this, tapped = button.get()] {
     if (tapped->index != current_) showPage(tapped->index);
   });
