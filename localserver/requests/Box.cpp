@@ -105,24 +105,24 @@ void postNews(Call& call) {
       call,
       news(
           Mail::KIND_BUG, {},
-          {R"({"title": "なおしました", "message": "きみが おさらから すべりおちる ことが ありました。もう だいじょうぶです。"})",
+          {R"({"title": "なおしました", "message": "きみが おさらから\nすべりおちる ことが ありました。\nもう だいじょうぶです。"})",
            R"({"title": "Mended", "message": "Some yolks slid off their plates. They hold on tight now."})"}));
 
   Mail pause = news(Mail::KIND_MAINTENANCE, {"キッチンの おそうじ", "Cleaning the kitchen"},
-                    {"ときどき キッチンを おそうじします。よていは おしらせページを みてね。",
+                    {"ときどき キッチンを おそうじします。\nよていは おしらせページを みてね。",
                      "Now and then we clean the kitchen.\nThe news page tells when."});
   pause.url = pause.urlAndroid =
       call.inHisLanguage("rsrc/html/info_ja.html", "rsrc/html/info_en.html");
   post(call, pause);
 
   Mail update = news(Mail::KIND_UPDATE, {"あたらしい レシピ", "New recipes"},
-                     {"りょうりノートが ふえました。たくさん つくって みつけてね。",
+                     {"りょうりノートが ふえました。\nたくさん つくって みつけてね。",
                       "There are more recipe notes now. Keep cooking to find them."});
   update.noticeIconId = 2;
   post(call, update);
 
   Mail welcome = news(Mail::KIND_INFO, {"ようこそ！", "Welcome!"},
-                      {"きてくれて ありがとう。ささやかな おいわいです。",
+                      {"きてくれて ありがとう。\nささやかな おいわいです。",
                        "Thank you for coming. Here is a little something."});
   welcome.item = shared(metal(5));
   welcome.noticeIconId = 1;

@@ -207,6 +207,7 @@ int32_t creatureOf(Call& call, const KitchenwareData& slot, int32_t result) {
 int32_t welcome(Call& call, const YolkmoteDef& def) {
   constexpr int32_t MOST = YolkmoteData::YOLKMOTE_MAX;
   YolkmoteData& record = recordOf(call.data().yolkmoteMap, def.id);
+  record.available = true;  // an accident has no recipe, and gets its page in the book only now
   if (record.count < MOST) ++record.count;
   if (def.uncountable || record.num == MOST) return 0;
   ++record.num;

@@ -11,7 +11,7 @@
 #include "data/compati/UserData.h"
 #include "engine/Engine.h"
 #include "journeys/Journey.h"
-
+#include "net/PacketUtil.h"
 #include "scene/collection/CollectionScene.h"
 #include "scene/collection/HappeningDetailDialog.h"
 #include "scene/collection/LockedKitchenwareDialog.h"
@@ -293,6 +293,7 @@ TEST_P(Collection, RoomsAreBoughtAndMovedInto) {
   tap("decorationButton");
   arriveAt<DecorationScene>();
   look("rooms");
+  EXPECT_TRUE(shows(row(GameSetting::getDecoration(4)->name), "lockSprite"));
   tap(row(GameSetting::getDecoration(3)->name), "button");
   see("changeButton");
   EXPECT_FALSE(isEnabled("changeButton"));
@@ -366,7 +367,7 @@ TEST_F(CollectionRules, PagesAreCutByNumberAndByCount) {
                                                     {{237, 138}, {137, 38}, {37, 1}}};
   for (const auto& pages : ranges) {
     for (int32_t page = 0; page < 3; ++page) {
-      if (page > 0) tapAt(224 + 96 * page, 915);
+      if (page > 0) tapAt(238 + 82 * page, 915);
       read(uiText("common.from.to", pages[page].first, pages[page].second));
     }
     tap("btn_tab0");
@@ -375,6 +376,20 @@ TEST_F(CollectionRules, PagesAreCutByNumberAndByCount) {
   tap("btn_tab1");
   tapAt(320, 915);
   read("yolkmote.category.3");  // goes on from the first page, and has its header again
+}
+
+TEST_F(CollectionRules, WhatCameOutByAccidentGetsItsPage) {
+  constexpr int32_t SUNNY = 6, BURNT = 5, BURNT_LONG_AGO = -9'999'999;
+  order({{"veteran"}, {"hiding", 0}, {"cooking", {SUNNY, BURNT_LONG_AGO}}});
+  for (const int32_t step : {Words::COOKING_ROULETTE, Words::COOKING_ROULETTE_START,
+                             Words::COOKING_COMPLETE, Words::COOKING_FINISH}) {
+    ask("phone", PacketUtil::createWithInt(step, 0));
+  }
+  startAtTitle({{"quietMissions"}});
+  logIn();
+  tap("collectionButton");
+  tap(row(creature(BURNT)->getWrappedName()), "button");
+  read(creature(BURNT)->desc);
 }
 
 TEST_F(CollectionRules, CookingLeadsToTheRightPageOfTheKitchen) {
