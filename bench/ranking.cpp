@@ -4,6 +4,7 @@
 #include "data/GameSetting.h"
 #include "data/RankingInfoWrapper.h"
 #include "journeys/harness/Playthrough.h"
+#include "platform/quorral/core/Display.h"
 #include "platform/runtime/Files.h"
 #include "platform/tolvane/controls/List.h"
 #include "scene/ranking/RankingListDialogs.h"

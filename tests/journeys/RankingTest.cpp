@@ -161,6 +161,7 @@ TEST_F(Ranking, APresentFromTheCountDialogLeavesOneFewerToDeliver) {
   until("the present to arrive",
         [] { return UserDataWrapper::yolkmotePart().getNumYolkmote(10) == 4; });
   for (run(1); !shows("lblHas") || opened<FriendPresentListDialog>(); run(1)) goBack();
+  EXPECT_GT(logged("extra rpadd:,1,"), 0);
   EXPECT_EQ(textOf("lblHas"), "4");
   EXPECT_EQ(textOf("DeliverNumSelectDialog0.lblNum"), "4");
   goBack();
