@@ -4,6 +4,7 @@
 #include <malloc.h>
 
 #include "journeys/harness/Playthrough.h"
+#include "platform/quorral/core/Display.h"
 #include "scene/friend/FriendRoomScene.h"
 
 using namespace yolkmote;

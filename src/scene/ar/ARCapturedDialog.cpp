@@ -37,7 +37,9 @@ constexpr int32_t ARROW_AT_HOME = 3;
 Ptr<tolvane::ScrollBar> veiledScrollBar() {
   const auto bar = std::make_shared<tolvane::ScrollBar>();
   bar->userObject()[controlStyles::SCENE] = controlStyles::AR_SCENE;
-  bar->setAlpha(0.6);
+  bar->addEventListener(tolvane::Control::CREATION_COMPLETE, [&styled = *bar] {
+    for (const auto& piece : {styled.thumb(), styled.minimumTrack()}) piece->setAlpha(0.6);
+  });
   return bar;
 }
 
