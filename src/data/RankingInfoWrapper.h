@@ -14,7 +14,6 @@ class RankingInfoWrapper {
   RankingInfoWrapper(Ptr<RankingInfo> record, int32_t rankingId, Ptr<RankingContentDef> content)
       : rankingId(rankingId), content(std::move(content)), record_(std::move(record)) {}
 
-  const std::string& title() const { return record_->contentTitle; }
   int32_t rank() const { return record_->myRoughPlace; }  ///< 0 or less: none
   int32_t myPoint() const { return record_->myPoint; }
   int32_t totalPoint() const { return record_->totalPoint; }
