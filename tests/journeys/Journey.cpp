@@ -3,10 +3,10 @@
 #include "data/DataStorage.h"
 #include "data/LocalData.h"
 #include "data/UserDataWrapper.h"
-#include "data/compati/OwnedData.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
 #include "journeys/harness/Inspection.h"
+#include "journeys/harness/Stock.h"
 #include "net/HttpConnector.h"
 #include "net/PacketUtil.h"
 #include "scene/title/TitleScene.h"
@@ -42,27 +42,6 @@ Device onWantedScreen(Device device) {
   return device;
 }
 
-/// How many of each thing; none of it is the same as no entry.
-using Stock = std::map<std::string, int32_t>;
-
-Stock stockOf(const UserData& player) {
-  Stock stock = {{"free money", player.freeMoney},
-                 {"bought money", player.chargeMoney},
-                 {"free metal", player.freeMetal},
-                 {"bought metal", player.chargeMetal}};
-  const auto add = [&](const std::string& kind, const auto& things, auto amount) {
-    for (const auto& [id, thing] : things) stock[kind + " " + std::to_string(id)] = *thing.*amount;
-  };
-  add("creature", player.yolkmoteMap, &YolkmoteData::num);
-  add("useful item", player.usefulMap, &UsefulData::num);
-  add("stamp", player.stampMap, &StampData::num);
-  add("avatar", player.avatarMap, &AvatarData::acquired);
-  add("utensil", player.utensilMap, &UtensilData::acquired);
-  add("decoration", player.decorationMap, &DecorationData::acquired);
-  add("recipe note", player.recipeNoteMap, &RecipeNoteData::purchased);
-  return stock;
-}
-
 }  // namespace
 
 void PrintTo(const Device& device, std::ostream* out) {
@@ -88,12 +67,8 @@ void Journey::expectSameStock() {
     HttpConnector::main().sendRequest(PacketUtil::create(TuvServletConstants::GENERAL_PING));
     settle();
   }
-  Stock here = stockOf(*UserDataWrapper::data()), there = stockOf(*serverRecord());
-  for (const auto& [thing, amount] : here) there.try_emplace(thing, 0);
-  for (const auto& [thing, amount] : there) {
-    if (here[thing] == amount) continue;
-    ADD_FAILURE() << thing << ": " << here[thing] << " in the game, " << amount << " on the server";
-  }
+  for (const std::string& line : stockDifferences(*UserDataWrapper::data(), *serverRecord()))
+    ADD_FAILURE() << line;
 }
 
 void Journey::look(const std::string& name) {

@@ -1,0 +1,289 @@
+#include "journeys/harness/RestlessFinger.h"
+
+#include "data/DataStorage.h"
+#include "data/LocalData.h"
+#include "data/UserDataWrapper.h"
+#include "data/compati/TuvServletConstants.h"
+#include "data/compati/UserData.h"
+#include "engine/Engine.h"
+#include "journeys/harness/OnPhone.h"
+#include "journeys/harness/Sight.h"
+#include "journeys/harness/Stock.h"
+#include "net/HttpConnector.h"
+#include "platform/phone/Screen.h"
+#include "platform/runtime/Window.h"
+#include "platform/tolvane/controls/TextEditor.h"
+#include "scene/home/HomeScene.h"
+#include "ui/dialogs/MessageDialog.h"
+#include "ui/guide/GuideTalkPanel.h"
+
+using namespace yolkmote;
+using quorral::Rectangle;
+using runtime::toText;
+
+namespace {
+
+constexpr uint32_t LOCKED_MILLIS_AT_MOST = 30'000;
+constexpr int32_t STEPS_IN_ONE_SITUATION = 600;
+constexpr size_t STEPS_TOLD = 15;
+
+/// The phone's views that a finger can reach: the frontmost modal one, or else all.
+std::vector<Ptr<phone::View>> viewsInReach() {
+  auto views = onPhone::device().screen().views();
+  if (!views.empty() && views.back()->manner.isModal) return {views.back()};
+  return views;
+}
+
+bool isUnderModalView() {
+  const auto views = viewsInReach();
+  return !views.empty() && views.back()->manner.isModal;
+}
+
+bool areTouchesFree() {
+  if (isUnderModalView()) return true;
+  if (MessageDialog::isShow()) return !Engine::isTouchInputLocked();
+  const auto front = Engine::frontScene();
+  return Playthrough::canTouch() && front && !front->isBusy();
+}
+
+/// With no message or page above it.
+bool isAtHome() {
+  const auto middle = sight::objectAt(sight::middleOf(quorral::Display::current().stage()));
+  return std::dynamic_pointer_cast<HomeScene>(Engine::frontScene()) && !MessageDialog::isShow() &&
+         sight::isWithin(middle.get(), *Engine::getSceneContainer());
+}
+
+bool heedsTouches(DisplayObject& object) {
+  if (sight::isControl(object)) return sight::isEnabled(object);
+  return object.parent() && object.hasEventListener(quorral::TouchEvent::TOUCH);
+}
+
+/// What is open, and how far the guide has come.
+std::string situation() {
+  std::string text = onPhone::views();
+  for (const auto& scene : Engine::sceneStack()) text += " " + sight::classNameOf(typeid(*scene));
+  if (const auto guide = Engine::getGuideTalkPanel()) text += toText(guide->getCurrentIndex());
+  return text;
+}
+
+}  // namespace
+
+RestlessFinger::RestlessFinger(Playthrough& story, uint32_t seed)
+    : story_(story), seed_(seed), chance_(seed) {
+  runtime::seedRandom(seed);
+  story.order({{"bannerads", "Imobile:20,Nend:40,Five:60,IronSource:80,Tallowfin:100"},
+               {"interstitialads", "Imobile:5,Nend:10,IronSource:15,Tallowfin:20"}});
+  story.announce("IO_ERROR");
+  story.announce("Time has passed too much");  // he stayed away from a film
+  story.announce("error response: " + toText(TuvServletConstants::RESPONSE_SESSION_CLOSED));
+}
+
+void RestlessFinger::step() {
+  ++steps_;
+  try {
+    oneIn(40) ? makeTrouble() : act();
+    if (quorral::Display::current().hasQuit()) story_.restartAtTitle();
+    if (oneIn(4)) return story_.run(between(0, 0.4));
+    awaitFreeTouches();
+    expectProgress();
+    compareStock();
+  } catch (const std::exception& failure) {
+    std::string report = std::string(failure.what()) + "\nseed " + toText(seed_) + ":";
+    for (const std::string& step : lastSteps_) report += "\n  " + step;
+    throw std::runtime_error(report);
+  }
+}
+
+void RestlessFinger::startOver() {
+  story_.http.delay = 0;
+  story_.order({{"lose", 0}});
+  if (story_.isRunning()) story_.kill();
+  story_.restartAtTitle();
+  situation_.clear();
+  isBackFromBrowser_ = false;
+}
+
+// ---- chance ----------------------------------------------------------------------------------
+
+double RestlessFinger::between(double least, double most) {
+  return std::uniform_real_distribution(least, most)(chance_);
+}
+
+bool RestlessFinger::oneIn(int32_t count) {
+  return chance_() % count == 0;
+}
+
+template <class T>
+T RestlessFinger::anyOf(std::initializer_list<T> choices) {
+  return choices.begin()[chance_() % choices.size()];
+}
+
+// ---- acting ----------------------------------------------------------------------------------
+
+void RestlessFinger::act() {
+  if (tolvane::TextEditor::focused() && !oneIn(3)) return type();
+  const double roll = between(0, 100);
+  if (roll < 74) return tap(leastTouched(), 0.05);
+  if (roll < 82) return tap(anywhere(), 0.05);
+  if (roll < 84) return tap(leastTouched(), between(0.5, 2));
+  if (roll < 92) return sweep(oneIn(2) ? anywhere() : leastTouched());
+  if (roll < 95) {
+    const Target target = leastTouched();
+    tap(target, 0.05);
+    return tap(target, 0.05);
+  }
+  if (roll < 96) {
+    note("wait");
+    return story_.run(between(1, 8));
+  }
+  note("back");
+  story_.pressBack();
+}
+
+void RestlessFinger::makeTrouble() {
+  const double roll = between(0, 100);
+  if (roll < 30) {
+    story_.http.delay = anyOf({0.0, 0.0, 0.3, 1.5});
+    return note("answers take " + toText(story_.http.delay) + " s");
+  }
+  if (roll < 70) return stayAway();
+  if (roll < 84) {
+    const int32_t count = anyOf({1, 1, 2, 3});
+    note("lose " + toText(count) + " answers");
+    return story_.loseAnswers(count);
+  }
+  if (roll < 97) {
+    note("lose the session");
+    story_.order({{"close", 1}});
+    return;
+  }
+  note("start anew");
+  story_.restartAtTitle();
+}
+
+void RestlessFinger::note(const std::string& deed) {
+  lastSteps_.push_back("step " + toText(steps_) + ": " + deed);
+  if (lastSteps_.size() > STEPS_TOLD) lastSteps_.pop_front();
+  runtime::device::debugPrint(lastSteps_.back());
+}
+
+std::vector<RestlessFinger::Target> RestlessFinger::targets() {
+  std::vector<Target> found;
+  const auto isButton = [](DisplayObject& part) { return part.hasEventListener(Event::TRIGGERED); };
+  for (const auto& view : viewsInReach()) {
+    for (const auto& button : sight::all(isButton, view.get()))
+      found.push_back({sight::pathOf(*button), sight::middleOf(*button)});
+  }
+  if (isUnderModalView()) return found;
+  for (const auto& object : sight::all(heedsTouches)) {
+    const Rectangle area = sight::areaOf(*object);
+    if (area.isEmpty()) continue;
+    const quorral::Point place = {area.x + area.width * between(0.2, 0.8),
+                                  area.y + area.height * between(0.2, 0.8)};
+    if (sight::isWithin(sight::objectAt(place).get(), *object))
+      found.push_back({sight::pathOf(*object), place});
+  }
+  return found;
+}
+
+RestlessFinger::Target RestlessFinger::anywhere() {
+  const quorral::Stage& stage = quorral::Display::current().stage();
+  return {"anywhere", {between(0, stage.stageWidth()), between(0, stage.stageHeight())}};
+}
+
+RestlessFinger::Target RestlessFinger::leastTouched() {
+  const std::vector<Target> all = targets();
+  if (all.empty()) return anywhere();
+  std::vector<double> weights;
+  for (const Target& target : all) weights.push_back(1 / (1.0 + touches_[target.path]));
+  return all[std::discrete_distribution<size_t>(weights.begin(), weights.end())(chance_)];
+}
+
+void RestlessFinger::press(const std::string& deed, const Target& target) {
+  ++touches_[target.path];
+  note(deed + " " + target.path);
+  story_.pressAt(std::round(target.place.x) - Engine::sceneX(),
+                 std::round(target.place.y) - Engine::sceneY());
+}
+
+void RestlessFinger::tap(const Target& target, double seconds) {
+  press(seconds < 0.5 ? "tap" : "hold", target);
+  story_.run(seconds);
+  story_.release();
+  story_.frame();
+}
+
+void RestlessFinger::sweep(const Target& target) {
+  press("sweep from", target);
+  story_.frame();
+  const int32_t frames = anyOf({2, 4, 10});
+  const double way = between(-500, 500) / frames, drift = between(-40, 40) / frames;
+  const bool isSideways = oneIn(2);
+  for (int32_t i = 0; i < frames; ++i)
+    isSideways ? story_.move(way, drift) : story_.move(drift, way);
+  story_.release();
+  story_.frame();
+}
+
+void RestlessFinger::type() {
+  const char* text = anyOf(
+      {"Ada", "たまご", "HELLO", "SUNNYSIDE", "a1b2c3d4e", " ", "<%1 #>", "🥚", "12345678"});
+  note(std::string("type ") + text);
+  const auto key = [this](uint32_t code) {
+    story_.window().push({.type = runtime::InputEvent::KEY_DOWN, .key = code});
+  };
+  for (int32_t erased = anyOf({0, 1, 30, 30}); erased > 0; --erased) key(runtime::keys::BACKSPACE);
+  story_.window().push({.type = runtime::InputEvent::TEXT, .text = text});
+  story_.frame();
+}
+
+void RestlessFinger::stayAway() {
+  const double seconds =
+      anyOf({0.0, 3.0, 40.0, minutes(4), minutes(30), hours(5), days(1), days(9)});
+  note("stay away for " + toText(seconds) + " s");
+  story_.loseFocus();
+  story_.passTime(seconds);
+  story_.regainFocus();
+}
+
+// ---- watching --------------------------------------------------------------------------------
+
+void RestlessFinger::awaitFreeTouches() {
+  for (const uint32_t began = story_.clock.timer(); !areTouchesFree(); story_.frame()) {
+    if (story_.clock.timer() - began > LOCKED_MILLIS_AT_MOST) story_.fail("touches stay locked");
+  }
+}
+
+void RestlessFinger::expectProgress() {
+  if (const std::string now = situation(); now != situation_) {
+    situation_ = now;
+    situationSince_ = steps_;
+  }
+  if (steps_ - situationSince_ > STEPS_IN_ONE_SITUATION) story_.fail("nothing leads on");
+}
+
+void RestlessFinger::compareStock() {
+  if (!isAtHome()) {
+    isStockDue_ = true;
+    return;
+  }
+  // The server hears of touches with the next request.
+  if (!isStockDue_ || HttpConnector::main().isResponseWaiting() ||
+      DataStorage::getLocalData()->existsPendingNum()) {
+    return;
+  }
+  std::string lines;
+  for (const auto& line : stockDifferences(*UserDataWrapper::data(), *story_.serverRecord()))
+    lines += "\n  " + line;
+  isStockDue_ = !lines.empty();
+  if (lines.empty()) {
+    isBackFromBrowser_ = false;
+    return;
+  }
+  if (std::exchange(isBackFromBrowser_, true))
+    story_.fail("the stock at home isn't the server's:" + lines);
+  // The present for a page in the browser waits until he is back.
+  note("come back from the browser");
+  story_.loseFocus();
+  story_.regainFocus();
+}

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <deque>
+#include <map>
+#include <random>
+
+#include "journeys/harness/Playthrough.h"
+#include "platform/quorral/geom/Geometry.h"
+
+/// A player without a plan. He taps, swipes, holds and presses back, also during fades and
+/// requests, and prefers what he has touched least. Now and then he loses the focus, an answer or
+/// the session, stays away, or starts anew. One seed gives one run.
+///
+/// A step fails, with the seed and the last steps, at a warning, when touches stay locked for 30
+/// seconds, when nothing leads on, and when the stock at home isn't the server's.
+class RestlessFinger {
+ public:
+  /// Seeds the game's chance too, so it is made before the program starts.
+  RestlessFinger(Playthrough& story, uint32_t seed);
+
+  void step();
+  /// After a failed step: kills the program and starts it again.
+  void startOver();
+
+  /// How often he has touched each thing, by its path.
+  const std::map<std::string, int32_t>& touches() const { return touches_; }
+
+ private:
+  struct Target {
+    std::string path;
+    quorral::Point place;  ///< on the stage
+  };
+
+  // Chance.
+  double between(double least, double most);
+  bool oneIn(int32_t count);
+  template <class T>
+  T anyOf(std::initializer_list<T> choices);
+
+  // Acting.
+  void act();
+  void makeTrouble();
+  void note(const std::string& deed);
+  std::vector<Target> targets();
+  Target anywhere();
+  Target leastTouched();
+  void press(const std::string& deed, const Target& target);
+  void tap(const Target& target, double seconds);
+  void sweep(const Target& target);
+  void type();
+  void stayAway();
+
+  // Watching.
+  void awaitFreeTouches();
+  void expectProgress();
+  void compareStock();
+
+  Playthrough& story_;
+  const uint32_t seed_;
+  std::mt19937 chance_;
+  int32_t steps_ = 0;
+  std::deque<std::string> lastSteps_;
+  std::map<std::string, int32_t> touches_;
+
+  std::string situation_;
+  int32_t situationSince_ = 0;  ///< a step
+  bool isStockDue_ = false, isBackFromBrowser_ = false;
+};
