@@ -123,7 +123,7 @@ void postNews(Call& call) {
 
   Mail welcome = news(Mail::KIND_INFO, {"ようこそ！", "Welcome!"},
                       {"きてくれて ありがとう。\nささやかな おいわいです。",
-                       "Thank you for coming. Here is a little something."});
+                       "Thank you for coming.\nHere is a little something."});
   welcome.item = shared(metal(5));
   welcome.noticeIconId = 1;
   post(call, welcome);
@@ -155,6 +155,17 @@ void welcome(Call& call) {
   postGifts(call);
 }
 
+/// What no operator should send: news that only begin like JSON, and a present of nothing.
+void orderOddMails(Call& call) {
+  SystemMailData mail;
+  mail.title = "Nothing";
+  post(call, mail);
+  mail.type = SystemMailData::TYPE_INFO;
+  mail.title = "Smile";
+  mail.message = "{:-)";
+  post(call, mail);
+}
+
 }  // namespace
 
 void boxTopic(Topic& topic) {
@@ -170,6 +181,7 @@ void boxTopic(Topic& topic) {
   });
   topic.veteran([](Call& call) { call.kept<Welcome>().posted = true; });
   topic.order("welcome", welcome);
+  topic.order("oddMails", orderOddMails);
 }
 
 }  // namespace yolkmote::server

@@ -122,6 +122,21 @@ TEST_F(Presents, ARecipeCanBeTakenThoughItsNoteHasComeMeanwhile) {
   EXPECT_TRUE(player().isScreenableInCollection(RAMEN));
 }
 
+TEST_F(Presents, OddMailsDoNoHarm) {
+  startAtHome({{"oddMails"}, {"quietMissions"}});
+  announce("broken message");
+  tap("infoButton");
+  tap(row("Smile"), "button");
+  read("{:-)");
+  tap("btn0");
+  tap("btn_tab1");
+  tap(row("Nothing"), "button");
+  read("warning.item.upperLimit");
+  goBack();
+  tap("bulkButton");
+  read("infoList.bulk.none.desc");
+}
+
 TEST_F(Presents, AnAnswerCountsThoughItsScreenIsGone) {
   startAtHome({{"present", {0, 0, 100}}, {"quietMissions"}});
   const int32_t money = player().getMoney();
