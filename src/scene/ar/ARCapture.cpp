@@ -6,7 +6,7 @@
 #include "scene/ar/ARCapturedDialog.h"
 #include "scene/ar/ARScene.h"
 #include "scene/ar/ARScreenRecordConfirmDialog.h"
-#include "ui/dialogs/LocalMessageDialog.h"
+#include "ui/kit/Tell.h"
 #include "ui/share/SnsShareDialog.h"
 #include "util/Logger.h"
 
@@ -15,9 +15,8 @@ namespace yolkmote {
 /// Tells the player so, when nobody is in the picture.
 bool ARScene::needsYolkmote() {
   if (palette_->getCurrentPlacedNum() > 0) return false;
-  LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE,
-                           uiText("%ar.notCapture.notPlacedYolkmote"), {}, "",
-                           VISIBLE_ON_LOWER_SPRITE_WITH_LOWER_ABILITY);
+  tell(uiText("%ar.notCapture.notPlacedYolkmote"), "", {},
+       VISIBLE_ON_LOWER_SPRITE_WITH_LOWER_ABILITY);
   return true;
 }
 
@@ -76,9 +75,8 @@ void ARScene::confirmScreenRecord() {
 void ARScene::startScreenRecord() {
   changeScreenRecordingUI(true);
   if (!camera_.ar.isSupportedScreenRecording()) {
-    return LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE,
-                                    uiText("%ar.screenRecord.msg.invalid." + Engine::getPlatform()),
-                                    {}, "", VISIBLE_NONE);
+    return tell(uiText("%ar.screenRecord.msg.invalid." + Engine::getPlatform()), "", {},
+                VISIBLE_NONE);
   }
   setSelectedYolkmote(nullptr);
   BannerAdvertisingManager::hideAllBanner();

@@ -5,7 +5,8 @@
 
 #include "engine/Engine.h"
 #include "platform/quorral/textures/Texture.h"
-#include "ui/dialogs/LocalMessageDialog.h"
+#include "ui/kit/Parts.h"
+#include "ui/kit/Tell.h"
 
 namespace yolkmote {
 
@@ -35,8 +36,7 @@ void PhotoWait::begin(const std::string& failureKey) {
   Engine::showLoading(classKey<PhotoWait>());
   const auto giveUp = guard(this, [this, failureKey] {
     if (!end()) return;
-    LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE, uiText(failureKey), {}, "",
-                             MenuConstants::VISIBLE_ON_LOWER_SPRITE_WITH_LOWER_ABILITY);
+    tell(uiText(failureKey), "", {}, MenuConstants::VISIBLE_ON_LOWER_SPRITE_WITH_LOWER_ABILITY);
   });
   quorral::Display::current().juggler().delayCall(giveUp, PATIENCE_SECS);
 }

@@ -22,7 +22,7 @@
 #include "scene/friend/FriendPresentListDialog.h"
 #include "scene/home/HomeScene.h"
 #include "scene/shop/ItemPurchase.h"
-#include "ui/dialogs/LocalMessageDialog.h"
+#include "ui/kit/Tell.h"
 
 namespace yolkmote {
 
@@ -33,10 +33,6 @@ using Player = UserDataWrapper;
 
 constexpr const char* COOK_TITLE = "yolkmoteShortage.cooking.title";
 constexpr const char* PRESENT_TITLE = "yolkmoteDetail.message.present.title";
-
-void tell(const std::string& message, const std::string& titleKey) {
-  LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE, message, {}, uiText(titleKey));
-}
 
 Ptr<RecipeNoteDef> noteOf(const YolkmoteDef& creature) {
   return GameSetting::getRecipeNote(creature.recipeNoteId);
@@ -54,12 +50,8 @@ void moveToCookingScene(const YolkmoteDef& creature, const KitchenwareDef& kitch
     if (!Player::yolkmotePart().isHappening(creature.id)) page.yolkmoteId = creature.id;
   }
   if (!Player::kitchenwarePart().isCooking(kitchenware.type)) return openKitchen(page);
-  LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE_CONFIRM,
-                           uiText("yolkmoteShortage.cooking.alreadyCooking.desc"),
-                           always([page](int32_t answer) {
-                             if (answer == LocalMessageDialog::RESULT_POSITIVE) openKitchen(page);
-                           }),
-                           uiText(COOK_TITLE));
+  confirm(uiText("yolkmoteShortage.cooking.alreadyCooking.desc"), uiText(COOK_TITLE),
+          always([page] { openKitchen(page); }));
 }
 
 void explainHiddenNote(const RecipeNoteDef& note) {
@@ -68,7 +60,7 @@ void explainHiddenNote(const RecipeNoteDef& note) {
   if (!first) return;
   tell(uiText("yolkmoteShortage.cooking.invisible.desc",
               YolkmoteUtil::getKitchenwareNameByRecipeNote(*first)),
-       COOK_TITLE);
+       uiText(COOK_TITLE));
 }
 
 void sellNote(int32_t id, const Later<void()>& bought) {
@@ -91,11 +83,11 @@ void showCookingGuideDialog(const YolkmoteDef& creature) {
 }  // namespace
 
 void explain(const std::string& key, const std::string& titleKey) {
-  tell(uiText(key), titleKey);
+  tell(uiText(key), uiText(titleKey));
 }
 
 void explainFriendLock(const std::string& titleKey) {
-  tell(YolkmoteUtil::getFriendUnlockConditionText(), titleKey);
+  tell(YolkmoteUtil::getFriendUnlockConditionText(), uiText(titleKey));
 }
 
 bool areFriendsLocked() {
@@ -127,7 +119,7 @@ void cook(const Ptr<YolkmoteDef>& creature, int32_t states, Later<void()> bought
   const int32_t noteId = creature->recipeNoteId;
   if (states & Act::STATE_NEED_AVAILABLE_KITCHENWARE)
     return tell(uiText("yolkmoteShortage.cooking.needAvailableKitchenware.desc", kitchenware->name),
-                COOK_TITLE);
+                uiText(COOK_TITLE));
   if (states & Act::STATE_OUT_OF_TERM)
     return explain("yolkmoteShortage.cooking.outOfTerm.desc", COOK_TITLE);
   if (states & Act::STATE_INVISIBLE_RECIPE_NOTE) return explainHiddenNote(*noteOf(*creature));
@@ -188,9 +180,7 @@ void takeWantedAnswer(const Value& slots) {
 
 void tellWanted(int32_t yolkmoteId, const Later<void()>& closed) {
   const std::string& name = GameSetting::getYolkmote(yolkmoteId)->name;
-  LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE,
-                           uiText("yolkmoteShortage.wanted.success.desc", name),
-                           always([closed] { closed(); }), uiText(WantTexts().title));
+  tell(uiText("yolkmoteShortage.wanted.success.desc", name), uiText(WantTexts().title), closed);
 }
 
 }  // namespace yolkmote

@@ -6,6 +6,7 @@
 #include "data/compati/TuvServletConstants.h"
 #include "net/PacketUtil.h"
 #include "ui/kit/Screen.h"
+#include "ui/kit/Tell.h"
 
 /// What the friends' screens have in common. Only their source files include this.
 namespace yolkmote {
@@ -16,12 +17,6 @@ using Profile = Ptr<UserProfileData>;
 inline FriendPart& friends() {
   return UserDataWrapper::friendPart();
 }
-
-/// A message with one button.
-void tell(const std::string& text, const std::string& title = "", Later<void()> closed = {},
-          int32_t menu = MenuConstants::VISIBLE_ON_ALL);
-/// `yes` runs only for that answer.
-void confirm(const std::string& text, const std::string& title, Later<void()> yes);
 
 /// Fills "icon", "level" and "name".
 void showProfile(Parts& parts, const UserProfileData& profile);

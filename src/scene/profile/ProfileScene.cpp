@@ -21,8 +21,8 @@
 #include "scene/profile/InventoryScene.h"
 #include "scene/profile/MorePresentLogDialog.h"
 #include "scene/profile/NameInputDialog.h"
-#include "ui/dialogs/LocalMessageDialog.h"
 #include "ui/kit/GoTo.h"
+#include "ui/kit/Tell.h"
 #include "ui/share/WantedShareDialog.h"
 
 namespace yolkmote {
@@ -36,10 +36,6 @@ constexpr uint32_t LOCKED_TINT = 0x808080;
 
 bool hasFriendFeature() {
   return Player::featurePart().existsFeature(FeatureDef::TYPE_FRIEND);
-}
-
-void tell(const std::string& message, const std::string& title = "") {
-  LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE, message, {}, title);
 }
 
 std::string wantedSlot(int32_t slot) {

@@ -7,8 +7,8 @@
 #include "scene/collection/YolkmoteShortageDialog.h"
 #include "scene/friend/FriendPresentListDialog.h"
 #include "scene/kitchen/KitchenWords.h"
-#include "ui/dialogs/LocalMessageDialog.h"
 #include "ui/kit/Price.h"
+#include "ui/kit/Tell.h"
 #include "vorel/display/ContainerButton.h"
 
 namespace yolkmote {
@@ -20,11 +20,6 @@ using vorel::ContainerButton;
 namespace {
 
 constexpr uint32_t WHITE = 0xFFFFFF, GREY = 0x808080, ENOUGH = 0x3F352C, TOO_FEW = 0xFF0000;
-
-void tell(const std::string& message, const std::string& titleKey, Later<void(int32_t)> then = {}) {
-  LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE, message, std::move(then),
-                           uiText(titleKey));
-}
 
 }  // namespace
 
@@ -149,16 +144,16 @@ void ConfirmUI::want() {
     return YolkmoteDetailDialog::addWantedYolkmote(creature_, guard(this, [this] { update(); }));
   tell(uiText(creatures().isCooked(creature_->id) ? "yolkmoteDetail.message.list.disabled.desc"
                                                   : "yolkmoteDetail.message.list.notCooked.desc"),
-       "yolkmoteDetail.message.list.title");
+       uiText("yolkmoteDetail.message.list.title"));
 }
 
 void ConfirmUI::present() {
-  constexpr const char* TITLE = "yolkmoteDetail.message.present.title";
+  const std::string title = uiText("yolkmoteDetail.message.present.title");
   if (inTutorial()) return;
   if (!hasFeature(FeatureDef::TYPE_FRIEND))
-    return tell(YolkmoteUtil::getFriendUnlockConditionText(), TITLE);
+    return tell(YolkmoteUtil::getFriendUnlockConditionText(), title);
   if (creatures().getNumYolkmote(creature_->id) == 0)
-    return tell(uiText("yolkmoteDetail.message.present.disabled.desc"), TITLE);
+    return tell(uiText("yolkmoteDetail.message.present.disabled.desc"), title);
   FriendPresentListDialog::show(creature_->id);
 }
 
@@ -176,7 +171,7 @@ void ConfirmUI::start() {
     const auto refusal = refusalOf(answer);
     if (!refusal) return scene.setupForRecipeNote(-1, CookingScene::COOKING_STARTS);
     const std::string code = std::to_string(*refusal);
-    tell(uiText("cooking.start.warn.message." + code), "cooking.start.warn.title." + code,
+    tell(uiText("cooking.start.warn.message." + code), uiText("cooking.start.warn.title." + code),
          guard(this, [this] { scene.setupForRecipeNote(-1, CookingScene::PAGE_TURNS); }));
   });
   scene.request(PacketUtil::createWithInt(Words::COOKING_START, {noteId_, creature_->id, target_}),
