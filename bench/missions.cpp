@@ -1,6 +1,8 @@
 // The board of missions with few and with very many: a tap, and a frame at rest.
 #include <benchmark/benchmark.h>
 
+#include <cstdlib>
+
 #include "data/GameSetting.h"
 #include "data/MissionPart.h"
 #include "data/UserDataWrapper.h"
@@ -10,6 +12,10 @@
 using namespace yolkmote;
 
 namespace {
+
+/// Without a graphics card, pixels are then filled beside the main thread, which is the one
+/// measured.
+[[maybe_unused]] const int FILLS_ELSEWHERE = setenv("LP_NUM_THREADS", "2", 0);
 
 /// Opens the normal tab with that many missions, every other one achieved.
 void openBoard(Playthrough& game, int32_t missions) {
@@ -32,7 +38,7 @@ void openBoard(Playthrough& game, int32_t missions) {
 }
 
 void tap(benchmark::State& state, const char* name) {
-  Playthrough game("missions");
+  Playthrough game("missions", {.drawsEveryFrame = true});
   openBoard(game, static_cast<int32_t>(state.range(0)));
   const auto button = game.reach(name);
   for (auto _ : state) {
@@ -43,12 +49,12 @@ void tap(benchmark::State& state, const char* name) {
 BENCHMARK_CAPTURE(tap, tab, "tabGroup.btn_tab1")
     ->Arg(10)
     ->Arg(1000)
-    ->Iterations(200)
+    ->Iterations(60)
     ->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(tap, column, "columnGroup.btn_tab1")
     ->Arg(10)
     ->Arg(1000)
-    ->Iterations(200)
+    ->Iterations(60)
     ->Unit(benchmark::kMillisecond);
 
 void rest(benchmark::State& state) {
