@@ -62,8 +62,15 @@ void showAndClose(benchmark::State& state, void (*once)(Playthrough&)) {
   for (auto _ : state) state.counters["texturesAfter"] = textures();
 }
 
+/// Only what is drawn becomes a texture.
+void drawOnceItShows(Playthrough& game, const std::string& name) {
+  game.see(name);
+  quorral::Display::current().screenshot();
+}
+
 void interstitial(Playthrough& game) {
   InterstitialUI::show(GameSetting::def().interTable.at(1), {});
+  drawOnceItShows(game, "inter");
   game.tap("closeBtn");
   game.leave<InterstitialUI>();
 }
@@ -73,6 +80,8 @@ BENCHMARK_CAPTURE(showAndClose, interstitials, interstitial)
 
 void film(Playthrough& game) {
   MovieDialog::show(1);
+  drawOnceItShows(game, "timer");
+  drawOnceItShows(game, "closeButton");
   game.tap("closeButton");
   game.leave<MovieDialog>();
 }

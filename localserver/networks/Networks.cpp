@@ -80,7 +80,7 @@ Value replyPage(const std::string& title, const std::string& card) {
   const std::string page =
       R"(<!DOCTYPE html><html><head><meta charset="utf-8"><title>)" + title +
       R"(</title><link rel="stylesheet" href="/ykm/static/rsrc/html/page.css"></head><body><h1>)" +
-      title + R"(</h1><div class="card"><div class="white"><div class="yolk"></div></div>)" + card +
+      title + R"(</h1><div class="card"><div class="mascot"></div>)" + card +
       R"(</div><p class="foot">A stand-in: nothing leaves this machine.</p></body></html>)";
   return Value::List{200, "text/html; charset=utf-8", page};
 }

@@ -102,7 +102,10 @@ class Twitter {
       card += button(back, "Allow as " + account.name) + "<p class=\"foot\">./play '" +
               StringUtil::replaceAll(back, "&", "&amp;") + "'</p>";
     }
-    return replyPage("Twitter", card + button(signIn.callback + "?denied=" + token, "Deny", true));
+    card += button(signIn.callback + "?denied=" + token, "Deny", true);
+    return replyPage("Twitter", card +
+                                    "<p>If a button does nothing, run the line below it; add "
+                                    "the --veteran or --data that the game runs with.</p>");
   }
 
   Value endSignIn() {

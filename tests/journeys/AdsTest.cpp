@@ -11,6 +11,7 @@
 #include "engine/Engine.h"
 #include "journeys/Journey.h"
 #include "journeys/harness/OnPhone.h"
+#include "platform/phone/Screen.h"
 #include "platform/runtime/Files.h"
 #include "platform/runtime/SoundMixer.h"
 #include "platform/runtime/Window.h"
@@ -127,6 +128,16 @@ TEST_P(Ads, BannersTakeTurnsAndStayAwayWhileHidden) {
   run(0.4);
   EXPECT_EQ(banner(), "") << "during the fade";
   until("the banner", [] { return banner() == "banner Five"; });
+}
+
+using AdsOnTablet = Ads;
+ON_DEVICES(AdsOnTablet, Device{"android", "ja", 768, 1024});
+
+TEST_P(AdsOnTablet, TheTallBannerKeepsToTheStrip) {
+  startAtTitle({{"bannerads", "Five:100"}});
+  run(1);
+  Banners::showBannerAds();
+  EXPECT_NEAR(onPhone::device().screen().find("banner Five")->getBounds(nullptr).y, 996, 2);
 }
 
 TEST_P(AdsOnAnyPhone, HouseBannersAlternateLeadToTheirPagesAndEndForTheDay) {
