@@ -49,7 +49,7 @@ class Tour : public Playthrough {
                             &Tour::shop, &Tour::gacha, &Tour::missions, &Tour::friends,
                             &Tour::profile, &Tour::rooms, &Tour::menu, &Tour::camera}) {
       (this->*wing)();
-      if (!opened<HomeScene>()) open("roomButton");
+      if (Engine::frontScene() != opened<HomeScene>()) open("roomButton");
     }
   }
 

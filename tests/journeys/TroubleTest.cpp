@@ -5,6 +5,7 @@
 #include "journeys/Journey.h"
 #include "scene/home/HomeScene.h"
 #include "scene/title/TitleScene.h"
+#include "ui/dialogs/MessageDialog.h"
 
 using yolkmote::Engine;
 using yolkmote::GameSetting;
@@ -53,6 +54,27 @@ TEST_F(Trouble, MasterDataGrowsOldAndTheServerForgetsThePlayer) {
   EXPECT_EQ(GameSetting::def().version, 8);
   tap("imgTap");
   arriveAt<HomeScene>();
+}
+
+TEST_F(Trouble, TheQuestionAfterALostAnswerOutlastsAnAbsence) {
+  startAtHome();
+  loseAnswers(2);
+  tap("shopButton");
+  see("%dialog.button.retry");
+  loseFocus();
+  regainFocus();
+  tap("%dialog.button.retry");
+  leave<HomeScene>();
+}
+
+TEST_F(Trouble, AMessageUnderTheOverlayGivesWayToTheQuestion) {
+  startAtHome();
+  yolkmote::MessageDialog::show(yolkmote::MessageDialog::TYPE_MESSAGE, "first");
+  loseAnswers(2);
+  loseFocus();
+  regainFocus();
+  tap("btn0");
+  tap("%dialog.button.retry");
 }
 
 TEST_F(Trouble, MaintenanceAndThenAnotherLanguage) {

@@ -2,12 +2,15 @@
 
 #include <deque>
 
+#include "platform/runtime/Shutdown.h"
+
 namespace runtime {
 
 namespace {
 std::deque<Later<void()>>& deferred() {
-  static std::deque<Later<void()>> calls;
-  return calls;
+  // They may hold textures, which must go before the window.
+  static Lasting<std::deque<Later<void()>>> calls;
+  return *calls;
 }
 }  // namespace
 

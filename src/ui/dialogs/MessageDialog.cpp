@@ -5,6 +5,7 @@
 #include "engine/resources/RsrcManager.h"
 #include "engine/resources/TextureCollector.h"
 #include "platform/runtime/Shutdown.h"
+#include "platform/tolvane/core/PopUpManager.h"
 #include "ui/dialogs/DialogButtons.h"
 #include "util/Logger.h"
 #include "vorel/text/ColorTextField.h"
@@ -89,6 +90,13 @@ MessageDialog::MessageDialog() : BaseScene(TYPE_FREE) {
   load(text_, "DialogLayout");
   load(titled_, "InformationDialog");
   load(picture_, "InformationImageDialog");
+  // A request's lock and overlay may come over an open message. They would stay for ever when the
+  // request in turn waits for the player's answer to this message, or to one behind it.
+  addEventListener(Event::ENTER_FRAME, [this] {
+    if (closing_ || (request_.type != TYPE_CONNECTION_ERROR && waiting_.empty())) return;
+    Engine::unlockTouchInputForce();
+    if (!tolvane::PopUpManager::isTopLevelPopUp(this)) tolvane::PopUpManager::addPopUp(self());
+  });
 }
 
 void MessageDialog::load(Layout& layout, const std::string& name) {
