@@ -3,10 +3,28 @@
 #include "engine/resources/RsrcManager.h"
 #include "platform/runtime/Files.h"
 #include "platform/runtime/Json.h"
+#include "platform/runtime/Shutdown.h"
 #include "util/FileListingHelper.h"
 #include "vorel/core/VorelGlobal.h"
 
 namespace yolkmote {
+
+namespace {
+
+Value readDocument(const std::string& directory, const std::string& name) {
+  const runtime::Folder& package = runtime::folders().package;
+  for (const std::string& entry : package.list(directory)) {
+    if (FileListingHelper::stripPostfix(entry) != name) continue;
+    const auto bytes = package.read(directory + entry);
+    return bytes ? runtime::parseJson(*bytes) : Value();
+  }
+  return {};
+}
+
+/// By folder and name. The package never changes, and a screen asks for each copy that it holds.
+runtime::Lasting<std::map<std::string, Value>> subLayouts;
+
+}  // namespace
 
 AssetMediator::Overlay::Overlay(AssetMediator& mediator,
                                 Ptr<const quorralbuilder::ResourceTable> resources)
@@ -42,14 +60,10 @@ std::vector<Ptr<quorral::Texture>> AssetMediator::getTextures(const std::string&
 
 Value AssetMediator::getExternalData(const std::string& name) {
   if (file.empty()) throw std::logic_error("Current Directory not found!");
-  const runtime::Folder& package = runtime::folders().package;
   const std::string directory = file.substr(0, file.rfind('/') + 1);
-  for (const std::string& entry : package.list(directory)) {
-    if (FileListingHelper::stripPostfix(entry) != name) continue;
-    const auto bytes = package.read(directory + entry);
-    return bytes ? runtime::parseJson(*bytes) : Value();
-  }
-  return {};
+  Value& document = (*subLayouts)[directory + name];
+  if (document.isNull()) document = readDocument(directory, name);
+  return document;
 }
 
 std::string AssetMediator::getXml(const std::string& name) {
