@@ -10,6 +10,7 @@ namespace phone {
 namespace {
 
 constexpr const char* PURCHASES = "purchases";
+constexpr const char* SALES = "sales";
 
 std::string keyOf(Permission permission) {
   return "permission" + std::to_string(static_cast<int32_t>(permission));
@@ -68,8 +69,13 @@ std::optional<std::string> SimulatedDevice::buy(const std::string& productId) {
                                  {"purchaseTime", static_cast<double>(runtime::unixMillis())}});
   std::vector<std::string> receipts = purchases();
   receipts.push_back(receipt);
+  memory_.set(SALES, sales() + 1);
   keepPurchases(receipts);
   return receipt;
+}
+
+int32_t SimulatedDevice::sales() const {
+  return memory_.get(SALES).toInt();
 }
 
 std::vector<std::string> SimulatedDevice::purchases() const {

@@ -51,6 +51,8 @@ class SimulatedDevice {
   }
   /// The receipt, a JSON text; nothing for a product that isn't sold, and when the player cancels.
   std::optional<std::string> buy(const std::string& productId);
+  /// How many purchases were ever paid on this phone.
+  int32_t sales() const;
   /// The receipts of purchases that are not settled, the oldest first.
   std::vector<std::string> purchases() const;
   /// The oldest of them for a product.
