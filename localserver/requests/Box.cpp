@@ -80,81 +80,6 @@ Value takeDeeds(Call& call) {
   return Value::List{listOf(deeds.assists), listOf(deeds.money)};
 }
 
-// ---- what a newcomer finds -----------------------------------------------------------------
-
-struct Welcome {
-  bool posted = false;
-  KEPT(Welcome, posted)
-};
-
-struct Saying {
-  const char *ja = "", *en = "";
-};
-
-void postNews(Call& call) {
-  using Mail = SystemMailData;
-  const auto news = [&](int8_t kind, Saying title, Saying message) {
-    Mail mail;
-    mail.type = Mail::TYPE_INFO;
-    mail.kind = kind;
-    mail.title = call.inHisLanguage(title.ja, title.en);
-    mail.message = call.inHisLanguage(message.ja, message.en);
-    return mail;
-  };
-  post(
-      call,
-      news(
-          Mail::KIND_BUG, {},
-          {R"({"title": "なおしました", "message": "きみが おさらから\nすべりおちる ことが ありました。\nもう だいじょうぶです。"})",
-           R"({"title": "Mended", "message": "Some yolks slid off their plates. They hold on tight now."})"}));
-
-  Mail pause = news(Mail::KIND_MAINTENANCE, {"キッチンの おそうじ", "Cleaning the kitchen"},
-                    {"ときどき キッチンを おそうじします。\nよていは おしらせページを みてね。",
-                     "Now and then we clean the kitchen.\nThe news page tells when."});
-  pause.url = pause.urlAndroid =
-      call.inHisLanguage("rsrc/html/info_ja.html", "rsrc/html/info_en.html");
-  post(call, pause);
-
-  Mail update = news(Mail::KIND_UPDATE, {"あたらしい レシピ", "New recipes"},
-                     {"りょうりノートが ふえました。\nたくさん つくって みつけてね。",
-                      "There are more recipe notes now. Keep cooking to find them."});
-  update.noticeIconId = 2;
-  post(call, update);
-
-  Mail welcome = news(Mail::KIND_INFO, {"ようこそ！", "Welcome!"},
-                      {"きてくれて ありがとう。\nささやかな おいわいです。",
-                       "Thank you for coming.\nHere is a little something."});
-  welcome.item = shared(metal(5));
-  welcome.noticeIconId = 1;
-  post(call, welcome);
-}
-
-void postGifts(Call& call) {
-  using Item = ItemParam;
-  const std::pair<Item, Saying> gifts[] = {
-      {{Item::KIND_DECORATION, 1, 1}, {"おへやの よび", "A spare room"}},
-      {{Item::KIND_SUB_METAL, 0, 60}, {"メタルの かけら", "Shards of metal"}},
-      {{Item::KIND_SUB_METAL, 0, 60}, {"もっと メタルの かけら", "More shards of metal"}},
-      {{Item::KIND_UTENSIL, 5, 1}, {"べんりな どうぐ", "A handy utensil"}},
-      {{Item::KIND_RECIPE, 8, 1}, {"ひみつの レシピ", "A secret recipe"}},
-      {creature(1), {"はじめての おともだち", "A first companion"}},
-      {metal(3), {"ひっこし いわい", "For your new home"}},
-      {{Item::KIND_CHARGE_MONEY, 0, 200}, {"おこづかい", "Pocket money"}},
-      {money(300), {"ざいりょうの おかね", "For the groceries"}}};
-  for (const auto& [item, title] : gifts) {
-    SystemMailData mail;
-    mail.item = shared(item);
-    mail.title = call.inHisLanguage(title.ja, title.en);
-    mail.message = call.inHisLanguage("だいじに つかってね。", "Enjoy it!");
-    post(call, mail);
-  }
-}
-
-void welcome(Call& call) {
-  postNews(call);
-  postGifts(call);
-}
-
 /// What no operator should send: news that only begin like JSON, and a present of nothing.
 void orderOddMails(Call& call) {
   SystemMailData mail;
@@ -175,12 +100,6 @@ void boxTopic(Topic& topic) {
   topic.answer(Words::GENERAL_GET_PRESENT, takePresent);
   topic.answer(Words::GENERAL_GET_PRESENT_BULK, takeAll);
   topic.answer(Words::HOME_ASSIST_FROM_FRIEND, takeDeeds);
-  // By then the server knows his language.
-  topic.before(Words::GENERAL_ENTER_HOME, [](Call& call) {
-    if (!std::exchange(call.kept<Welcome>().posted, true)) welcome(call);
-  });
-  topic.veteran([](Call& call) { call.kept<Welcome>().posted = true; });
-  topic.order("welcome", welcome);
   topic.order("oddMails", orderOddMails);
 }
 

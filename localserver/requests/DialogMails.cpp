@@ -4,15 +4,12 @@
 #include "localserver/rules/Items.h"
 #include "localserver/rules/Mails.h"
 #include "localserver/rules/Progress.h"
+#include "localserver/rules/Saying.h"
 #include "util/StringUtil.h"
 
 namespace yolkmote::server {
 
 namespace {
-
-struct Saying {
-  const char *ja = "", *en = "";
-};
 
 /// "{lang}" stands for the player's language, "{site}" for the pages as a browser finds them.
 struct Sample {
@@ -89,8 +86,8 @@ void postSample(Call& call, const Sample& sample) {
   };
   SystemMailData mail;
   mail.type = SystemMailData::TYPE_DIALOG_MESSAGE;
-  mail.title = call.inHisLanguage(sample.title.ja, sample.title.en);
-  mail.message = filled(call.inHisLanguage(sample.message.ja, sample.message.en));
+  mail.title = sample.title.to(call);
+  mail.message = filled(sample.message.to(call));
   mail.url = filled(sample.url);
   post(call, mail);
 }

@@ -1,4 +1,4 @@
-// The room: voices, daydreams, films, hidden creatures, and the useful items that work there.
+// The room: voices, daydreams, films, and the useful items that work there.
 #include "data/compati/OwnedData.h"
 #include "data/compati/PromotionDefs.h"
 #include "data/compati/Results.h"
@@ -17,10 +17,6 @@
 namespace yolkmote::server {
 
 namespace {
-
-int32_t atLeastRankOne(Call& call) {
-  return std::max(call.data().rank, 1);
-}
 
 // ---- daydreams: each pays once its time has come ---------------------------------------------
 
@@ -47,7 +43,7 @@ Value claimDelusions(Call& call) {
   for (const int32_t ready : readyAt) {
     if (ready >= now()) continue;
     money.push_back(grantWhatFits(call, ItemParam::KIND_MONEY,
-                                  draw("delusion", 20, 60) * atLeastRankOne(call)));
+                                  draw("delusion", 20, 60) * std::max(call.data().rank, 1)));
   }
   if (!money.empty()) readyAt.clear();
   return Value::List{money, delusionRests(call)};
@@ -78,52 +74,6 @@ Value rewardFilm(Call& call) {
                   call.inHisLanguage("動画のごほうびです。", "Your reward for the film."));
   return Value::List{Value::List{reward->item}, Value::List{reward->param},
                      Value::List{data.numAcquiredVideoAdReward, secsToNewFilms(call)}};
-}
-
-// ---- hidden creatures ------------------------------------------------------------------------
-
-struct Hidden {
-  int32_t kind = 0;                ///< 0: nobody hides
-  std::optional<int32_t> ordered;  ///< who hides at the next entry, in place of chance
-  KEPT(Hidden, kind, ordered)
-};
-
-constexpr int32_t HIDDEN_KINDS = 7, ENTRIES_A_HIDDEN_ONE = 5, GUIDES_KIND = 2;
-
-void hide(Call& call, int32_t kind) {
-  call.kept<Hidden>().kind = kind;
-  call.tell(Words::RESPONSE_EXTRA_HIDE_YOLKO, kind);
-}
-
-void maybeHide(Call& call) {
-  if (!hasFinishedTutorial(call)) return;
-  if (auto& ordered = call.kept<Hidden>().ordered) {
-    if (*ordered > 0) hide(call, std::exchange(*ordered, 0));
-    return;
-  }
-  const int32_t percent = 100 + abilityPercent(call, AbilityParam::KIND_HIDDEN_PROB);
-  if (oneIn("hidden", std::max(ENTRIES_A_HIDDEN_ONE * 100 / percent, 1)))
-    hide(call, draw("hiddenKind", 1, HIDDEN_KINDS));
-}
-
-Value hideForGuide(Call& call) {
-  require(noticeState(call, NoticeFlagData::NOTICE_HIDE_YOLKO_GUIDE) == NoticeFlagData::FLAG_SET,
-          "the guide isn't talking of it");
-  hide(call, GUIDES_KIND);
-  return nullptr;
-}
-
-Value findHidden(Call& call) {
-  if (std::exchange(call.kept<Hidden>().kind, 0) == 0) return nullptr;
-  std::vector<ItemParam> usefuls;
-  for (const auto& [id, def] : call.master.usefulMap) {
-    if (def->price && def->price->kind == ItemParam::KIND_MONEY) usefuls.push_back(useful(id));
-  }
-  const ItemParam prize = !usefuls.empty() && oneIn("hiddenUseful", 3)
-                              ? pick("useful", usefuls)
-                              : money(50 * atLeastRankOne(call));
-  return grantOrPost(call, prize,
-                     call.inHisLanguage("見つけたごほうびです。", "A prize for your good eyes."));
 }
 
 // ---- voices and useful items -----------------------------------------------------------------
@@ -187,17 +137,12 @@ void homeTopic(Topic& topic) {
   topic.answer(Words::GENERAL_EXTRA, refresh);
   topic.answer(Words::HOME_DELUSION, claimDelusions);
   topic.answer(Words::HOME_VIDEO_AD_REWARD, rewardFilm);
-  topic.after(Words::GENERAL_ENTER_HOME, maybeHide);
-  topic.answer(Words::GENERATE_HIDE_YOLKO_4GUIDE, hideForGuide);
-  topic.answer(Words::HOME_HIDE_YOLKO, findHidden);
   topic.answer(Words::HOME_UNLOCK_VOICE, unlockVoice);
   topic.answer(Words::GENERAL_USE_USEFUL, useUseful);
   topic.afterEach(renewStaleSchedule);
   topic.countdown(wearOffAbilities);
   topic.newPlayer([](Call& call) { drawSchedule(call); });
 
-  // KIND: hides at the next entry, or nobody for 0; from then on nobody does by chance
-  topic.order("hiding", [](Call& call) { call.kept<Hidden>().ordered = call.number(); });
   // EVENT,VOICE,ITEMS: what the next touch of the creature brings
   topic.order("touch", [](Call& call) {
     promiseNextTouch(call, call.number(0), call.number(1), call.number(2));

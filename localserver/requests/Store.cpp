@@ -1,4 +1,4 @@
-// What is paid in the phone's store, and the monthly pass.
+// What is paid in the phone's store.
 #include "data/compati/ItemDefs.h"
 #include "data/compati/OwnedData.h"
 #include "data/compati/ProgressData.h"
@@ -6,9 +6,8 @@
 #include "data/compati/ShopDefs.h"
 #include "localserver/Topic.h"
 #include "localserver/World.h"
-#include "localserver/rules/Calendar.h"
 #include "localserver/rules/Items.h"
-#include "localserver/rules/Mails.h"
+#include "localserver/rules/Pass.h"
 #include "platform/runtime/Crypto.h"
 #include "platform/runtime/Json.h"
 #include "util/Saturating.h"
@@ -19,17 +18,11 @@ namespace yolkmote::server {
 namespace {
 
 constexpr int32_t ACCEPTED = 0, UNREADABLE = 1, STORE_BUSY = 21005;
-constexpr int32_t PASS_MARGIN_SECS = 10, PASS_NOTICE_SECS = 3 * DAY;
 
 struct StoreOrders {
   std::set<std::string> credited;  ///< to any player
   int32_t busyFor = 0;             ///< so many further receipts
   KEPT(StoreOrders, credited, busyFor)
-};
-
-struct Pass {
-  int32_t id = 0, lastDay = 0, daysPosted = 0;
-  KEPT(Pass, id, lastDay, daysPosted)
 };
 
 // ---- products ------------------------------------------------------------------------------
@@ -56,48 +49,6 @@ Product findProduct(const GameDef& master, const std::string& id) {
     if (pass->item->product_id == id) return {.def = pass->item, .passId = passId};
   }
   return {};
-}
-
-// ---- the pass ------------------------------------------------------------------------------
-
-/// One that is paid while another runs begins at that one's end.
-void beginPass(Call& call, int32_t id) {
-  UserData& data = call.data();
-  const int32_t days = call.master.monthlyPremiumBonusTable.at(id)->validDays;
-  Pass& pass = call.kept<Pass>();
-  int32_t& end = data.finishMonthlyPremiumBonusTimeSec;
-  pass.id = id;
-  pass.daysPosted = end > now() ? pass.daysPosted - days : 0;
-  end = std::max(end, now() - PASS_MARGIN_SECS) + days * DAY;
-  data.noticeMonthlyPremiumBonusTimeSec = 0;
-  call.tell(Words::RESPONSE_EXTRA_MONTHLY_PREMIUM_BONUS, end);
-}
-
-void endPass(Call& call, int32_t id) {
-  UserData& data = call.data();
-  data.finishMonthlyPremiumBonusTimeSec = 0;
-  data.noticeMonthlyPremiumBonusTimeSec = now() + PASS_NOTICE_SECS;
-  call.kept<Pass>().daysPosted = 0;
-  call.tell(Words::RESPONSE_EXTRA_MONTHLY_PREMIUM_BONUS, 0);
-  call.tell(Words::RESPONSE_EXTRA_NOTICE_PREMIUM, data.noticeMonthlyPremiumBonusTimeSec);
-  SystemMailData mail;
-  mail.type = SystemMailData::TYPE_DIALOG_MESSAGE;
-  mail.url = StringUtil::format("premium#%1!", id);
-  post(call, mail);
-}
-
-void servePass(Call& call) {
-  const int32_t end = call.data().finishMonthlyPremiumBonusTimeSec;
-  const auto& passes = call.master.monthlyPremiumBonusTable;
-  if (end <= 0 || passes.empty()) return;
-  Pass& pass = call.kept<Pass>();
-  // One that came as a present was not noted.
-  const auto def = passes.contains(pass.id) ? passes.at(pass.id) : passes.begin()->second;
-  if (end <= now()) return endPass(call, def->id);
-  if (pass.daysPosted >= def->validDays || std::exchange(pass.lastDay, today()) == today()) return;
-  ++pass.daysPosted;
-  for (const auto& item : orEmpty(def->bonusItems))
-    postPresent(call, *item, call.inHisLanguage("まいにちパックです。", "From your daily pack."));
 }
 
 // ---- crediting -----------------------------------------------------------------------------

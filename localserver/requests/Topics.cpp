@@ -4,12 +4,15 @@ namespace yolkmote::server {
 
 void loginTopic(Topic&);
 void progressTopic(Topic&);
+void ordersTopic(Topic&);
 void touchesTopic(Topic&);
 void openingTopic(Topic&);
 void takeoverTopic(Topic&);
 void menuTopic(Topic&);
+void campaignsTopic(Topic&);
 void tutorialTopic(Topic&);
 void homeTopic(Topic&);
+void hiddenCreaturesTopic(Topic&);
 void cookingTopic(Topic&);
 void rouletteTopic(Topic&);
 void collectionTopic(Topic&);
@@ -21,9 +24,11 @@ void visitsTopic(Topic&);
 void residentsTopic(Topic&);
 void rankingTopic(Topic&);
 void boxTopic(Topic&);
+void welcomeTopic(Topic&);
 void dialogMailsTopic(Topic&);
 void socialTopic(Topic&);
 void cameraTopic(Topic&);
+void sharesTopic(Topic&);
 void adsTopic(Topic&);
 void profileTopic(Topic&);
 void missionsTopic(Topic&);
@@ -35,12 +40,13 @@ const Topic& topics() {
     Topic topic;
     // Progress opens what the others build on; the last three tell what came of them all.
     for (const auto add :
-         {loginTopic,      progressTopic,  touchesTopic, openingTopic, takeoverTopic,
-          menuTopic,       tutorialTopic,  homeTopic,    cookingTopic, rouletteTopic,
-          collectionTopic, shopTopic,      storeTopic,   gachaTopic,   friendsTopic,
-          visitsTopic,     residentsTopic, rankingTopic, boxTopic,     dialogMailsTopic,
-          socialTopic,     cameraTopic,    adsTopic,     profileTopic, missionsTopic,
-          eventsTopic,     countsTopic}) {
+         {loginTopic,           progressTopic, ordersTopic,    touchesTopic,     openingTopic,
+          takeoverTopic,        menuTopic,     campaignsTopic, tutorialTopic,    homeTopic,
+          hiddenCreaturesTopic, cookingTopic,  rouletteTopic,  collectionTopic,  shopTopic,
+          storeTopic,           gachaTopic,    friendsTopic,   visitsTopic,      residentsTopic,
+          rankingTopic,         boxTopic,      welcomeTopic,   dialogMailsTopic, socialTopic,
+          cameraTopic,          sharesTopic,   adsTopic,       profileTopic,     missionsTopic,
+          eventsTopic,          countsTopic}) {
       add(topic);
     }
     return topic;

@@ -9,6 +9,7 @@
 #include "localserver/World.h"
 #include "localserver/rules/Calendar.h"
 #include "localserver/rules/Mails.h"
+#include "localserver/rules/Pass.h"
 #include "localserver/rules/Recipes.h"
 
 namespace yolkmote::server {
@@ -16,9 +17,6 @@ namespace yolkmote::server {
 using Kind = ItemKinds;
 
 namespace {
-
-/// So that the game, which works the end out by itself, is never the later one.
-constexpr int32_t PASS_MARGIN_SECS = 10;
 
 template <class T, class Field>
 int32_t fieldOf(const IdMap<Ptr<T>>& records, int32_t id, Field T::*field) {
@@ -100,7 +98,7 @@ Value learnRecipe(Call& call, int32_t id) {
   return call.data().yolkmoteMap[id];
 }
 
-Value beginPass(Call& call, int32_t id) {
+Value grantPass(Call& call, int32_t id) {
   const MonthlyPremiumBonusDef& pass = *call.master.monthlyPremiumBonusTable.at(id);
   UserData& data = call.data();
   data.finishMonthlyPremiumBonusTimeSec = now() + pass.validDays * DAY - PASS_MARGIN_SECS;
@@ -228,7 +226,7 @@ Value grant(Call& call, const ItemParam& item) {
       data.commentList.push_back(item.id);
       return shared(item);
     case Kind::KIND_MONTHLY_BONUS:
-      return beginPass(call, item.id);
+      return grantPass(call, item.id);
     default:
       return nullptr;  // only shown
   }

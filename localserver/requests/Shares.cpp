@@ -1,0 +1,86 @@
+// The bonuses for sharing.
+
+#include "data/compati/Results.h"
+#include "localserver/Topic.h"
+#include "localserver/rules/Calendar.h"
+#include "localserver/rules/Items.h"
+
+namespace yolkmote::server {
+
+namespace {
+
+constexpr int32_t PICTURE_BONUS = 1, HIDDEN_BONUS = 2;
+
+struct Shares {
+  int32_t pictureDay = -1, hiddenDay = -1;  ///< on which each bonus was last taken
+  std::vector<int32_t> dialogBonuses;       ///< that were taken
+  KEPT(Shares, pictureDay, hiddenDay, dialogBonuses)
+};
+
+const Ptr<ItemParam>& itemOfBonus(Call& call, int32_t id) {
+  require(call.master.shareBonusMap.contains(id), "no such share bonus");
+  return call.master.shareBonusMap.at(id)->item;
+}
+
+Value grantBonus(Call& call, int32_t id) {
+  Value::List results;
+  for (const auto& item : contentsOf(call, *itemOfBonus(call, id))) {
+    results.push_back(grantOrPost(
+        call, *item, call.inHisLanguage("シェアのおれいです。", "Thank you for sharing!")));
+  }
+  return results;
+}
+
+/// A creature's card is answered with the bonus's id, the camera with its item.
+Value pictureBonus(Call& call) {
+  if (call.kept<Shares>().pictureDay == today()) return nullptr;
+  if (!call.numbers().empty() && call.number() != 0) return Value::List{PICTURE_BONUS};
+  return Value::List{itemOfBonus(call, PICTURE_BONUS)};
+}
+
+Value sharedPicture(Call& call) {
+  if (std::exchange(call.kept<Shares>().pictureDay, today()) == today()) return nullptr;
+  return grantBonus(call, PICTURE_BONUS);
+}
+
+Value hiddenBonus(Call& call) {
+  if (call.kept<Shares>().hiddenDay == today()) return nullptr;
+  return Value::List{HIDDEN_BONUS};
+}
+
+Value sharedHidden(Call& call) {
+  if (std::exchange(call.kept<Shares>().hiddenDay, today()) == today()) return nullptr;
+  return grantBonus(call, HIDDEN_BONUS);
+}
+
+bool offersDialogBonus(Call& call, int32_t id) {
+  return call.master.shareBonusMap.contains(id) &&
+         std::ranges::count(call.kept<Shares>().dialogBonuses, id) == 0;
+}
+
+Value dialogBonus(Call& call) {
+  const int32_t id = call.number();
+  return offersDialogBonus(call, id) ? Value::List{id} : Value::List{0, id};
+}
+
+Value sharedDialog(Call& call) {
+  const int32_t id = call.number(1);
+  if (!offersDialogBonus(call, id)) return nullptr;
+  call.kept<Shares>().dialogBonuses.push_back(id);
+  return grantBonus(call, id);
+}
+
+}  // namespace
+
+void sharesTopic(Topic& topic) {
+  topic.answer(Words::PACKET_TRIED_SHARE, nothing);
+  topic.answer(Words::PACKET_GET_SHARE_BONUS_PARAM, pictureBonus);
+  topic.answer(Words::PACKET_SHARED, sharedPicture);
+  topic.answer(Words::HOME_GET_HIDE_YOLKO_SHARE_BONUS, hiddenBonus);
+  topic.answer(Words::HOME_HIDE_YOLKO_SHARE, sharedHidden);
+  topic.answer(Words::GENERAL_GET_DIALOG_SHARE_BONUS, dialogBonus);
+  topic.answer(Words::GENERAL_SHARED_DIALOG, sharedDialog);
+  topic.order("neverShared", [](Call& call) { call.kept<Shares>() = {}; });
+}
+
+}  // namespace yolkmote::server

@@ -1,0 +1,92 @@
+// What a newcomer finds in his box.
+
+#include "localserver/Topic.h"
+#include "localserver/rules/Items.h"
+#include "localserver/rules/Mails.h"
+#include "localserver/rules/Saying.h"
+
+namespace yolkmote::server {
+
+namespace {
+
+struct Welcome {
+  bool posted = false;
+  KEPT(Welcome, posted)
+};
+
+void postNews(Call& call) {
+  using Mail = SystemMailData;
+  const auto news = [&](int8_t kind, Saying title, Saying message) {
+    Mail mail;
+    mail.type = Mail::TYPE_INFO;
+    mail.kind = kind;
+    mail.title = title.to(call);
+    mail.message = message.to(call);
+    return mail;
+  };
+  post(
+      call,
+      news(
+          Mail::KIND_BUG, {},
+          {R"({"title": "なおしました", "message": "きみが おさらから\nすべりおちる ことが ありました。\nもう だいじょうぶです。"})",
+           R"({"title": "Mended", "message": "Some yolks slid off their plates. They hold on tight now."})"}));
+
+  Mail pause = news(Mail::KIND_MAINTENANCE, {"キッチンの おそうじ", "Cleaning the kitchen"},
+                    {"ときどき キッチンを おそうじします。\nよていは おしらせページを みてね。",
+                     "Now and then we clean the kitchen.\nThe news page tells when."});
+  pause.url = pause.urlAndroid =
+      call.inHisLanguage("rsrc/html/info_ja.html", "rsrc/html/info_en.html");
+  post(call, pause);
+
+  Mail update = news(Mail::KIND_UPDATE, {"あたらしい レシピ", "New recipes"},
+                     {"りょうりノートが ふえました。\nたくさん つくって みつけてね。",
+                      "There are more recipe notes now. Keep cooking to find them."});
+  update.noticeIconId = 2;
+  post(call, update);
+
+  Mail welcome = news(Mail::KIND_INFO, {"ようこそ！", "Welcome!"},
+                      {"きてくれて ありがとう。\nささやかな おいわいです。",
+                       "Thank you for coming.\nHere is a little something."});
+  welcome.item = shared(metal(5));
+  welcome.noticeIconId = 1;
+  post(call, welcome);
+}
+
+void postGifts(Call& call) {
+  using Item = ItemParam;
+  const std::pair<Item, Saying> gifts[] = {
+      {{Item::KIND_DECORATION, 1, 1}, {"おへやの よび", "A spare room"}},
+      {{Item::KIND_SUB_METAL, 0, 60}, {"メタルの かけら", "Shards of metal"}},
+      {{Item::KIND_SUB_METAL, 0, 60}, {"もっと メタルの かけら", "More shards of metal"}},
+      {{Item::KIND_UTENSIL, 5, 1}, {"べんりな どうぐ", "A handy utensil"}},
+      {{Item::KIND_RECIPE, 8, 1}, {"ひみつの レシピ", "A secret recipe"}},
+      {creature(1), {"はじめての おともだち", "A first companion"}},
+      {metal(3), {"ひっこし いわい", "For your new home"}},
+      {{Item::KIND_CHARGE_MONEY, 0, 200}, {"おこづかい", "Pocket money"}},
+      {money(300), {"ざいりょうの おかね", "For the groceries"}}};
+  for (const auto& [item, title] : gifts) {
+    SystemMailData mail;
+    mail.item = shared(item);
+    mail.title = title.to(call);
+    mail.message = call.inHisLanguage("だいじに つかってね。", "Enjoy it!");
+    post(call, mail);
+  }
+}
+
+void welcome(Call& call) {
+  postNews(call);
+  postGifts(call);
+}
+
+}  // namespace
+
+void welcomeTopic(Topic& topic) {
+  // By then the server knows his language.
+  topic.before(Words::GENERAL_ENTER_HOME, [](Call& call) {
+    if (!std::exchange(call.kept<Welcome>().posted, true)) welcome(call);
+  });
+  topic.veteran([](Call& call) { call.kept<Welcome>().posted = true; });
+  topic.order("welcome", welcome);
+}
+
+}  // namespace yolkmote::server
