@@ -21,6 +21,8 @@
 #include "ui/dialogs/WebViewDialog.h"
 #include "ui/items/AcquiredItemDialog.h"
 #include "ui/kit/GoTo.h"
+#include "ui/kit/Tell.h"
+#include "ui/kit/Ways.h"
 #include "ui/share/SnsShareDialog.h"
 
 namespace yolkmote {
@@ -72,8 +74,8 @@ void receive(int32_t presentId, const Value& answer, Next next) {
   const auto items = toRecords<ItemParam>(answer.at(0));
   if (items.empty()) return next();
   const Value::List& acquired = answer.at(1).asList();
-  UserDataWrapper::wrapper().addItems(items, acquired);
-  UserDataWrapper::wrapper().increaseNumAcquiredIdentifiedPresent(presentId);
+  player().addItems(items, acquired);
+  player().increaseNumAcquiredIdentifiedPresent(presentId);
   AcquiredItemDialog::show(items, ConvertDialog::among(acquired), next);
 }
 
@@ -89,18 +91,8 @@ void accept(const DialogMail& mail, Next next) {
 
 // ---- jumps ---------------------------------------------------------------------------------
 
-void goToMissions() {
-  const auto canStart = [](int32_t notice) {
-    return UserDataWrapper::wrapper().isCanStartNoticeFlag(notice);
-  };
-  goTo(MenuConstants::STATE_MISSION,
-       {.keepsGuide = canStart(NoticeFlagData::NOTICE_MISSION_INFO) ||
-                      canStart(NoticeFlagData::NOTICE_MISSION_DAILY_INFO) ||
-                      canStart(NoticeFlagData::NOTICE_MISSION_EVENT_INFO)});
-}
-
 void tellNoRanking() {
-  Local::show(Local::TYPE_MESSAGE, uiText("ranking.msg.no.ranking"));
+  tell(uiText("ranking.msg.no.ranking"));
 }
 
 void enterRanking(const Value& answer) {
@@ -145,9 +137,9 @@ void share(const DialogMail& mail, Next next) {
 void askForOpinion(Next next) {
   const auto answered = always([next](int32_t answer) {
     if (answer != Local::RESULT_POSITIVE) return next();
-    visit(StringUtil::formatFirst(GameSetting::getOtherText("url.contact"),
-                                  UserDataWrapper::wrapper().getFriendKey()),
-          false, next);
+    visit(
+        StringUtil::formatFirst(GameSetting::getOtherText("url.contact"), player().getFriendKey()),
+        false, next);
   });
   Local::show(Local::TYPE_SYSTEMMAIL_OPINION, uiText("general.message.opinion.message"), answered,
               uiText("general.message.opinion.title"));
@@ -231,7 +223,7 @@ bool isShown(const SystemMailData& mail) {
 }  // namespace
 
 void DialogSystemMailChecker::checkDialogMail(Later<void()> finishCallback) {
-  const auto mail = UserDataWrapper::wrapper().popDialogSystemMail();
+  const auto mail = player().popDialogSystemMail();
   if (!mail) return finishCallback();
   processDialogMail(mail, always([finishCallback] { checkDialogMail(finishCallback); }));
 }
@@ -239,8 +231,8 @@ void DialogSystemMailChecker::checkDialogMail(Later<void()> finishCallback) {
 void DialogSystemMailChecker::processDialogMail(const Ptr<SystemMailData>& data,
                                                 Later<void()> callback) {
   const DialogMail mail = DialogMail::read(*data);
-  const bool isUsedUp = !mail.isPr && mail.presentId > 0 &&
-                        !UserDataWrapper::wrapper().isAcquirableIdentifiedPresent(mail.presentId);
+  const bool isUsedUp =
+      !mail.isPr && mail.presentId > 0 && !player().isAcquirableIdentifiedPresent(mail.presentId);
   if (isUsedUp || !isShown(*data)) return callback();
   show(mail, callback);
 }

@@ -8,6 +8,7 @@
 #include "journeys/harness/OnPhone.h"
 #include "platform/runtime/Files.h"
 #include "scene/ar/ARCapturedDialog.h"
+#include "scene/ar/ARExpansionDialog.h"
 #include "scene/ar/ARScene.h"
 #include "scene/ar/StampDetailDialog.h"
 #include "scene/home/HomeScene.h"

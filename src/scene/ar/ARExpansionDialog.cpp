@@ -1,12 +1,13 @@
 #include "scene/ar/ARExpansionDialog.h"
 
+#include "data/Currencies.h"
 #include "data/GameSetting.h"
 #include "data/UserDataWrapper.h"
 #include "data/compati/ItemParam.h"
 #include "data/compati/TuvServletConstants.h"
-#include "data/compati/UserData.h"
 #include "engine/Engine.h"
 #include "net/PacketUtil.h"
+#include "scene/ar/Capacity.h"
 #include "ui/menu/ResidentMenuUI_Yolkmote.h"
 
 namespace yolkmote {
@@ -15,20 +16,9 @@ namespace {
 
 using Menu = ResidentMenuUI_Yolkmote;
 
-const std::vector<int16_t>& tableOf(const Capacity& capacity) {
-  const RuleDef& rule = GameSetting::getRule();
-  return orEmpty(capacity.isForStamps() ? rule.placeArStampNumTable : rule.placeArYolkmoteNumTable);
-}
-
-bool isMetal(const ItemParam& price) {
-  return price.kind == ItemParam::KIND_FREE_METAL || price.kind == ItemParam::KIND_CHARGE_METAL;
-}
-
 std::string iconOf(const ItemParam& price) {
   if (isMetal(price)) return "ar0@gold_s";
-  const bool isMoney =
-      price.kind == ItemParam::KIND_MONEY || price.kind == ItemParam::KIND_CHARGE_MONEY;
-  return isMoney ? "ar0@yp" : "";
+  return isMoney(price) ? "ar0@yp" : "";
 }
 
 void pay(const ItemParam& price) {
@@ -38,24 +28,6 @@ void pay(const ItemParam& price) {
 }
 
 }  // namespace
-
-bool Capacity::isForStamps() const {
-  return type == ARExpansionGoodsDef::TYPE_PLACE_STAMP;
-}
-
-int16_t& Capacity::steps() const {
-  UserData& player = *UserDataWrapper::data();
-  return isForStamps() ? player.placeStampExpansionCount : player.placeYolkmoteExpansionCount;
-}
-
-int32_t Capacity::after(int32_t steps) const {
-  const auto& table = tableOf(*this);
-  return table.empty() ? 0 : table[std::min<size_t>(steps, table.size() - 1)];
-}
-
-bool Capacity::canGrow() const {
-  return steps() + 1 < std::ssize(tableOf(*this));
-}
 
 void ARExpansionDialog::show(int32_t type, Later<void(bool)> callback) {
   const auto goods = GameSetting::getARExpansionGoodsAtCount(type, Capacity{type}.steps());
@@ -90,7 +62,7 @@ void ARExpansionDialog::layoutBuilt(const BuildResult&) {
 }
 
 void ARExpansionDialog::showMeans() {
-  const bool isEnough = UserDataWrapper::wrapper().hasItem(*goods_->price);
+  const bool isEnough = player().hasItem(*goods_->price);
   setShown("purchaseBtn", !isEnough);
   setShown("notEnoughImage", !isEnough);
   setEnabled("exchangeBtn", isEnough);

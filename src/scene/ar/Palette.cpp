@@ -8,6 +8,7 @@
 #include "data/compati/OwnedData.h"
 #include "engine/ControlStyles.h"
 #include "platform/tolvane/controls/List.h"
+#include "scene/ar/ARExpansionDialog.h"
 #include "ui/dialogs/LocalMessageDialog.h"
 #include "vorel/display/ContainerButton.h"
 

@@ -1,7 +1,8 @@
 #pragma once
 
-#include "scene/ar/ARExpansionDialog.h"
+#include "scene/ar/Capacity.h"
 #include "ui/kit/Lists.h"
+#include "ui/kit/Screen.h"
 #include "ui/kit/UIBase.h"
 
 namespace yolkmote {

@@ -26,33 +26,21 @@ void AcquiredKitchenwareDialog::show(Later<void()> callback) {
 
 AcquiredKitchenwareDialog::AcquiredKitchenwareDialog(Ptr<KitchenwareDef> first,
                                                      const Later<void()>& callback)
-    : ModalScene({.layout = "AcquiredKitchenwareDialog", .sound = "MaxComboSuccess"}, callback),
-      kitchenware_(std::move(first)) {}
-
-void AcquiredKitchenwareDialog::layoutBuilt(const BuildResult&) {
-  turn("rotate");
-  backOnTap("btn_back");
-  fill();
-}
+    : AcquiredDialog("AcquiredKitchenwareDialog", std::move(first), takeNext, callback) {}
 
 void AcquiredKitchenwareDialog::fill() {
-  setText("title", uiText("acquiredKitchenware.title", kitchenware_->name));
-  setText("desc", uiText("acquiredKitchenware.desc", kitchenware_->name));
-  setPicture("icon", "kitchenware-" + std::to_string(kitchenware_->id) + "-icon");
+  setText("title", uiText("acquiredKitchenware.title", acquired->name));
+  setText("desc", uiText("acquiredKitchenware.desc", acquired->name));
+  setPicture("icon", "kitchenware-" + std::to_string(acquired->id) + "-icon");
 }
 
 void AcquiredKitchenwareDialog::shown() {
-  options.sound.clear();
-  if (kitchenware_->type == KitchenwareDef::TYPE_EVENT)
+  if (acquired->type == KitchenwareDef::TYPE_EVENT)
     processNoticeTutorial(NoticeFlagData::NOTICE_EVENT_KW_INFO);
 }
 
 void AcquiredKitchenwareDialog::backButtonCallback() {
-  if (Engine::getGuideTalkPanel()) return;
-  const auto next = takeNext();
-  if (!next) return close();
-  kitchenware_ = next;
-  turnPage([this] { fill(); });
+  if (!Engine::getGuideTalkPanel()) AcquiredDialog::backButtonCallback();
 }
 
 }  // namespace yolkmote

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "ui/kit/ModalScene.h"
+#include "scene/collection/AcquiredDialog.h"
 
 namespace yolkmote {
 
 struct KitchenwareDef;
 
 /// Presents each kitchenware that has become available, the latest first.
-class AcquiredKitchenwareDialog : public ModalScene {
+class AcquiredKitchenwareDialog : public AcquiredDialog<KitchenwareDef> {
  public:
   /// Calls back at once when there is none.
   static void show(Later<void()> callback = {});
@@ -16,11 +16,8 @@ class AcquiredKitchenwareDialog : public ModalScene {
   void backButtonCallback() override;
 
  private:
-  void layoutBuilt(const BuildResult&) override;
   void shown() override;
-  void fill();
-
-  Ptr<KitchenwareDef> kitchenware_;
+  void fill() override;
 };
 
 }  // namespace yolkmote

@@ -27,28 +27,13 @@ void AcquiredRecipeNoteDialog::show(Later<void()> callback) {
 
 AcquiredRecipeNoteDialog::AcquiredRecipeNoteDialog(Ptr<RecipeNoteDef> first,
                                                    const Later<void()>& callback)
-    : ModalScene({.layout = "AcquiredRecipeNoteDialog", .sound = "MaxComboSuccess"}, callback),
-      note_(std::move(first)) {}
-
-void AcquiredRecipeNoteDialog::layoutBuilt(const BuildResult&) {
-  turn("rotate");
-  backOnTap("btn_back");
-  fill();
-}
+    : AcquiredDialog("AcquiredRecipeNoteDialog", std::move(first), takeNext, callback) {}
 
 void AcquiredRecipeNoteDialog::fill() {
-  const int32_t type = GameSetting::getKitchenware(note_->kitchenwareId)->type;
-  setText("name.text", StringUtil::removeAll(note_->name, "\n"));
-  setText("desc", note_->desc);
+  const int32_t type = GameSetting::getKitchenware(acquired->kitchenwareId)->type;
+  setText("name.text", StringUtil::removeAll(acquired->name, "\n"));
+  setText("desc", acquired->desc);
   setPicture("icon", "recipe0@recipe" + std::to_string(type));
-}
-
-void AcquiredRecipeNoteDialog::backButtonCallback() {
-  const auto next = takeNext();
-  if (!next) return close();
-  note_ = next;
-  options.sound.clear();
-  turnPage([this] { fill(); });
 }
 
 }  // namespace yolkmote

@@ -14,14 +14,15 @@
 #include "data/compati/ValueLists.h"
 #include "engine/Engine.h"
 #include "net/PacketUtil.h"
+#include "scene/collection/AcquiredDialog.h"
 #include "scene/collection/CookingGuideDialog.h"
 #include "scene/collection/LockedRecipeDialog.h"
 #include "scene/collection/LockedRecipeNoteDialog.h"
 #include "scene/collection/PurchaseRecipeDialog.h"
 #include "scene/collection/WantedReplacementDialog.h"
 #include "scene/friend/FriendPresentListDialog.h"
+#include "scene/friend/present/Presents.h"
 #include "scene/home/HomeScene.h"
-#include "scene/shop/ItemPurchase.h"
 #include "ui/kit/Tell.h"
 
 namespace yolkmote {
@@ -65,19 +66,9 @@ void explainHiddenNote(const RecipeNoteDef& note) {
 
 void sellNote(int32_t id, const Later<void()>& bought) {
   PurchaseRecipeDialog::show(id, always([bought] {
-                               showAcquired({});
+                               showAcquired();
                                bought();
                              }));
-}
-
-void showCookingGuideDialog(const YolkmoteDef& creature) {
-  const auto note = noteOf(creature);
-  const auto kitchenware = note ? GameSetting::getKitchenware(note->kitchenwareId) : nullptr;
-  if (!kitchenware || !Player::yolkmotePart().isAvailable(creature.id) ||
-      !Player::recipeNotePart().isPurchased(note->id))
-    return explain("yolkmoteDetail.message.present.disabled.desc", PRESENT_TITLE);
-  const NavigateParam page{kitchenware->type, kitchenware->id, note->id, creature.id};
-  CookingGuideDialog::show(always([page] { openKitchen(page); }));
 }
 
 }  // namespace
@@ -136,11 +127,21 @@ int32_t presentStates(const YolkmoteDef& creature) {
                          Player::yolkmotePart().hasYolkmote(creature.id, 1));
 }
 
+void offerCooking(const YolkmoteDef& creature) {
+  const auto note = noteOf(creature);
+  const auto kitchenware = note ? GameSetting::getKitchenware(note->kitchenwareId) : nullptr;
+  if (!kitchenware || !Player::yolkmotePart().isAvailable(creature.id) ||
+      !Player::recipeNotePart().isPurchased(note->id))
+    return tellNoneToGive();
+  const NavigateParam page{kitchenware->type, kitchenware->id, note->id, creature.id};
+  CookingGuideDialog::show(always([page] { openKitchen(page); }));
+}
+
 void present(const Ptr<YolkmoteDef>& creature, int32_t states) {
   if (states & Act::STATE_LOCKED) return explainFriendLock(PRESENT_TITLE);
   if (states & Act::STATE_UNCOUNTABLE)
     return explain("yolkmoteDetail.message.present.uncountable.desc", PRESENT_TITLE);
-  if (states & Act::STATE_DISABLED) return showCookingGuideDialog(*creature);
+  if (states & Act::STATE_DISABLED) return offerCooking(*creature);
   FriendPresentListDialog::show(creature->id);
 }
 

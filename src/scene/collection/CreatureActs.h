@@ -25,6 +25,8 @@ int32_t tryCookStates(const YolkmoteDef& creature);
 void cook(const Ptr<YolkmoteDef>& creature, int32_t states, Later<void()> boughtNote);
 
 int32_t presentStates(const YolkmoteDef& creature);
+/// For one who has none to give: leads to the kitchen if he can cook it, else tells him so.
+void offerCooking(const YolkmoteDef& creature);
 /// Opens the list of friends; with none to give, offers to cook one.
 void present(const Ptr<YolkmoteDef>& creature, int32_t states);
 

@@ -17,7 +17,7 @@
 #include "scene/collection/CreatureActs.h"
 #include "scene/collection/CreatureParts.h"
 #include "scene/collection/UnlockPlaceDialog.h"
-#include "ui/dialogs/LocalMessageDialog.h"
+#include "ui/kit/Tell.h"
 #include "ui/room/SerifUI.h"
 #include "ui/share/YolkmoteShareDialog.h"
 #include "vorel/text/ColorTextField.h"
@@ -54,7 +54,7 @@ std::string howToCook(const YolkmoteDef& creature) {
 int32_t placeStates(const YolkmoteDef& creature) {
   return Act::checkState(creature.id, Act::STATE_LOCKED | Act::STATE_DISABLED,
                          !hasFeature(FeatureDef::TYPE_PLACE),
-                         Player::wrapper().getPlacedYolkmoteId() != creature.id);
+                         player().getPlacedYolkmoteId() != creature.id);
 }
 
 }  // namespace
@@ -94,9 +94,7 @@ void YolkmoteDetailDialog::layoutBuilt(const BuildResult&) {
   serif_->setup();
   setText("rarityInvisible", uiText("common.invisible"));
   setShown("voiceButton1", hasFeature(FeatureDef::TYPE_RARE_VOICE));
-  onTap("btnGuni", [] {
-    LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE, uiText("yolkmoteDetail.can.guni"));
-  });
+  onTap("btnGuni", [] { tell(uiText("yolkmoteDetail.can.guni")); });
   pose("", fromCollection_ ? "collection" : "other");
   setupPaging();
   onUpdate([this] {
@@ -238,7 +236,7 @@ void YolkmoteDetailDialog::updateButtons() {
 void YolkmoteDetailDialog::placeInRoom() {
   const int32_t id = creature()->id;
   request(PacketUtil::createWithInt(TuvServletConstants::COLLECTION_PLACE, id),
-          always([id] { Player::wrapper().placeYolkmote(id); }), guard(this, [] { goHome(); }));
+          always([id] { player().placeYolkmote(id); }), guard(this, [] { goHome(); }));
 }
 
 }  // namespace yolkmote

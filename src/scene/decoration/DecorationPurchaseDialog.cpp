@@ -2,29 +2,15 @@
 
 #include "common/YolkmoteUtil.h"
 #include "common/ads/OfferwallAdvertisingManager.h"
+#include "data/Currencies.h"
 #include "data/GameSetting.h"
 #include "data/UserDataWrapper.h"
 #include "data/compati/ItemParam.h"
+#include "scene/collection/AcquiredDialog.h"
 #include "scene/shop/ItemPurchase.h"
 #include "ui/kit/Price.h"
 
 namespace yolkmote {
-
-namespace {
-/// The layout's state for a currency; none for anything else that a room may cost.
-const char* lookOf(const ItemParam& price) {
-  switch (price.kind) {
-    case ItemParam::KIND_FREE_METAL:
-    case ItemParam::KIND_CHARGE_METAL:
-      return "metal";
-    case ItemParam::KIND_MONEY:
-    case ItemParam::KIND_CHARGE_MONEY:
-      return "money";
-    default:
-      return nullptr;
-  }
-}
-}  // namespace
 
 DecorationPurchaseDialog::DecorationPurchaseDialog(const Ptr<ItemParam>& item, Later<void()> bought)
     : ModalScene({.layout = "DecorationPurchaseDialog_1"}),
@@ -36,7 +22,8 @@ void DecorationPurchaseDialog::layoutBuilt(const BuildResult&) {
   setPicture("icon", YolkmoteUtil::getItemImageName(item_->kind, item_->id));
   if (room_->price) {
     setText("price", withCommas(room_->price->num));
-    if (const char* look = lookOf(*room_->price)) pose("", look);
+    if (isMetal(*room_->price)) pose("", "metal");
+    if (isMoney(*room_->price)) pose("", "money");
   }
   onTap("buyButton", [this] { buy(); });
   onTap("purchaseButton", [] { Price{Price::METAL}.openShop(); });
@@ -48,13 +35,13 @@ void DecorationPurchaseDialog::layoutBuilt(const BuildResult&) {
 }
 
 void DecorationPurchaseDialog::update() {
-  const bool isForSale = room_->price && UserDataWrapper::wrapper().isAvailable(*item_);
+  const bool isForSale = room_->price && player().isAvailable(*item_);
   isForSale ? showOffer() : showCondition();
 }
 
 void DecorationPurchaseDialog::showOffer() {
-  const bool addable = UserDataWrapper::wrapper().isItemAddable(*item_);
-  const bool affordable = UserDataWrapper::wrapper().hasItem(*room_->price);
+  const bool addable = player().isItemAddable(*item_);
+  const bool affordable = player().hasItem(*room_->price);
   setText("title", room_->name);
   setText("desc", room_->desc);
   setEnabled("buyButton", addable && affordable);

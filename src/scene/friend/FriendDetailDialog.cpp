@@ -1,36 +1,18 @@
 #include "scene/friend/FriendDetailDialog.h"
 
 #include "common/YolkmoteUtil.h"
-#include "data/RecipeNotePart.h"
 #include "data/YolkmotePart.h"
 #include "data/compati/OwnedData.h"
 #include "data/compati/UserData.h"
-#include "scene/collection/CookingGuideDialog.h"
+#include "scene/collection/CreatureActs.h"
 #include "scene/friend/FriendRoomScene.h"
 #include "scene/friend/FriendlyRewardDialog.h"
 #include "scene/friend/Shared.h"
 #include "scene/friend/present/Presents.h"
-#include "scene/home/HomeScene.h"
 #include "scene/profile/PresentLogRow.h"
 #include "ui/kit/GoTo.h"
 
 namespace yolkmote {
-
-namespace {
-
-/// Leads to the kitchen if the player can cook that creature.
-void offerCooking(int32_t yolkmoteId) {
-  const auto note = GameSetting::getRecipeNote(GameSetting::getYolkmote(yolkmoteId)->recipeNoteId);
-  const auto ware = note ? GameSetting::getKitchenware(note->kitchenwareId) : nullptr;
-  if (!ware || !UserDataWrapper::yolkmotePart().isAvailable(yolkmoteId) ||
-      !UserDataWrapper::recipeNotePart().isPurchased(note->id))
-    return tellNoneToGive();
-  const NavigateParam recipe = {ware->type, ware->id, note->id, yolkmoteId};
-  CookingGuideDialog::show(
-      always([recipe] { HomeScene::openKitchen(recipe.kitchenwareType, recipe); }));
-}
-
-}  // namespace
 
 void FriendDetailDialog::addTasks() {
   fetch(PacketUtil::createWithInt(Words::GENERAL_FRIEND_DETAIL, uid()),
@@ -116,7 +98,7 @@ void FriendDetailDialog::showWanted() {
 
 void FriendDetailDialog::tapWanted(int32_t yolkmoteId) {
   if (UserDataWrapper::yolkmotePart().getNumYolkmote(yolkmoteId) <= 0)
-    return offerCooking(yolkmoteId);
+    return offerCooking(*GameSetting::getYolkmote(yolkmoteId));
   const auto given = [this] {
     refresh();
     hearts_->setValue(player().getFriendly(uid()));

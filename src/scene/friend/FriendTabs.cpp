@@ -5,8 +5,8 @@
 #include "data/LocalData.h"
 #include "data/LocalUserBlockData.h"
 #include "engine/sound/SoundManager.h"
-#include "platform/runtime/Window.h"
 #include "platform/tolvane/controls/TextInput.h"
+#include "scene/friend/FriendKey.h"
 #include "scene/friend/FriendScene_Yolkmote.h"
 #include "scene/friend/FriendSortDialog.h"
 #include "scene/friend/MaxFriendsExtensionDialog.h"
@@ -122,10 +122,7 @@ void FriendScene_Yolkmote::showSubPage(SubType subType) {
 
 void FriendScene_Yolkmote::wireSearch() {
   setText("searchGroup.id", player().getFriendKey());
-  onTap("copyToClipboard", [] {
-    runtime::device::setClipboardText(player().getFriendKey());
-    tell(uiText("profile.message.clipboard.desc"), uiText("profile.message.clipboard.title"));
-  });
+  onTap("copyToClipboard", copyFriendKey);
   part<TextInput>("textInput")
       ->setTextEditorFactory(vorel::DisplayTextInput::createTextEditorFunction());
   const auto input = setupInput(*this, "textInput", LONGEST_KEY);

@@ -13,7 +13,7 @@ constexpr int32_t MOST_TICKETS = 10;
 constexpr double GAP = 10;
 
 int32_t held(const ItemParam& item) {
-  return UserDataWrapper::wrapper().getNumItem(item.kind, item.id);
+  return player().getNumItem(item.kind, item.id);
 }
 
 std::string pictureOf(const ItemParam& ticket) {
@@ -30,8 +30,8 @@ void GachaPlayButtonUI::showFamily(std::string_view family, bool isMulti) {
   pose("", isMulti ? "multi" : "single");
 }
 
-std::string GachaPlayButtonUI::showFace(bool isMoney, bool isMulti, bool isTicket) {
-  const std::string family = isMoney ? "moneyGroup" : "metalGroup";
+std::string GachaPlayButtonUI::showFace(bool forMoney, bool isMulti, bool isTicket) {
+  const std::string family = forMoney ? "moneyGroup" : "metalGroup";
   const std::string face = family + (isMulti ? ".multiGroup" : ".singleGroup");
   showFamily(family, isMulti);
   setShown(family + ".singleGroup", !isMulti);
@@ -50,9 +50,9 @@ void GachaPlayButtonUI::showBalloon(const std::string& name, const std::string& 
 void GachaPlayButtonUI::showLimit(const GachaDef& def, int32_t priceIndex) {
   const ItemParam& price = gacha::getPrice(def, priceIndex);
   const int32_t left = UserDataWrapper::gachaPart().getRestCountAtDaily(def.id, priceIndex);
-  const bool isTold = gacha::isMoney(gacha::getLastPrice(def, priceIndex))
+  const bool isTold = isMoney(gacha::getLastPrice(def, priceIndex))
                           ? price.kind == ItemParam::KIND_MONEY && left > 0
-                          : gacha::isMetal(price) && left >= 0;
+                          : isMetal(price) && left >= 0;
   if (isTold) showBalloon("limitBalloon", "gacha.playButton.daily", left);
 }
 
@@ -71,13 +71,13 @@ bool GachaPlayButtonUI::existsBalloon() const {
 void GachaPlayButtonUI::setup(const GachaDef& def, int32_t priceIndex, bool confirmDialog) {
   const ItemParam& price = gacha::getPrice(def, priceIndex);
   const int32_t draws = gacha::tierOf(def, priceIndex).num;
-  const bool isMoney = gacha::isMoney(gacha::getLastPrice(def, priceIndex));
-  if (isMoney ? gacha::isMoney(price) : gacha::isMetal(price)) {
-    const std::string face = showFace(isMoney, draws > 1, false);
+  const bool forMoney = isMoney(gacha::getLastPrice(def, priceIndex));
+  if (forMoney ? isMoney(price) : isMetal(price)) {
+    const std::string face = showFace(forMoney, draws > 1, false);
     setText(face + ".price", withCommas(price.num));
     if (draws > 1) setText(face + ".label", uiText("gacha.playButton.money.multi.label", draws));
   } else {
-    const std::string face = showFace(isMoney, false, true);
+    const std::string face = showFace(forMoney, false, true);
     setPicture(face + ".ticket", pictureOf(price));
     if (confirmDialog)
       setText(face + ".ticketGroup.text", uiText("gacha.playButton.ticket.collect", 1));
@@ -106,10 +106,10 @@ void GachaPlayButtonUI::setupMoneyTicketAll(const GachaDef& def, int32_t priceIn
   setupTicketAll(def, priceIndex, true);
 }
 
-void GachaPlayButtonUI::setupTicketAll(const GachaDef& def, int32_t priceIndex, bool isMoney) {
+void GachaPlayButtonUI::setupTicketAll(const GachaDef& def, int32_t priceIndex, bool forMoney) {
   const ItemParam& ticket = gacha::getPrice(def, priceIndex);
   const int32_t count = std::min(MOST_TICKETS, held(ticket));
-  const std::string face = showFace(isMoney, true, true);
+  const std::string face = showFace(forMoney, true, true);
   setPicture(face + ".ticket", pictureOf(ticket));
   setText(face + ".ticketSprite.text", uiText("gacha.playButton.ticket.collect", count));
   setText(face + ".label", uiText("gacha.playButton.money.multi.label", count));

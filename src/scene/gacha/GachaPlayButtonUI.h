@@ -27,11 +27,11 @@ class GachaPlayButtonUI : public UIBase {
 
  private:
   /// Hides all other faces and the balloons; answers the path of the face.
-  std::string showFace(bool isMoney, bool isMulti, bool isTicket);
+  std::string showFace(bool forMoney, bool isMulti, bool isTicket);
   void showFamily(std::string_view family, bool isMulti);
   void showBalloon(const std::string& name, const std::string& key, int32_t count);
   void showLimit(const GachaDef& def, int32_t priceIndex);
-  void setupTicketAll(const GachaDef& def, int32_t priceIndex, bool isMoney);
+  void setupTicketAll(const GachaDef& def, int32_t priceIndex, bool forMoney);
   void arm(const GachaDef& def, int32_t priceIndex, bool playAll, bool enabled);
 
   const Play play_;

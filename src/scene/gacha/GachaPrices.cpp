@@ -12,7 +12,7 @@ const GachaPriceDef& tierOf(const GachaDef& def, int32_t priceIndex) {
 
 const ItemParam& getPrice(const GachaDef& def, int32_t priceIndex) {
   for (const auto& price : orEmpty(tierOf(def, priceIndex).prices)) {
-    if (UserDataWrapper::wrapper().hasItem(*price)) return *price;
+    if (player().hasItem(*price)) return *price;
   }
   return getLastPrice(def, priceIndex);
 }
@@ -26,19 +26,11 @@ bool isLastPrice(const GachaDef& def, int32_t priceIndex) {
   return &getPrice(def, priceIndex) == &getLastPrice(def, priceIndex);
 }
 
-bool isMoney(const ItemParam& price) {
-  return price.kind == ItemParam::KIND_MONEY || price.kind == ItemParam::KIND_CHARGE_MONEY;
-}
-
-bool isMetal(const ItemParam& price) {
-  return price.kind == ItemParam::KIND_FREE_METAL || price.kind == ItemParam::KIND_CHARGE_METAL;
-}
-
 int32_t playsForAllMoney(const GachaDef& def, int32_t priceIndex) {
   const int32_t each = getPrice(def, priceIndex).num;
   if (each <= 0) return 0;
   return std::min(UserDataWrapper::gachaPart().getRestCountAtDaily(def.id, priceIndex),
-                  UserDataWrapper::wrapper().getMoney() / each);
+                  player().getMoney() / each);
 }
 
 bool isCompleted(const GachaDef& def) {

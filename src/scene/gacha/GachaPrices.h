@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/Currencies.h"
 #include "data/compati/ItemParam.h"
 #include "data/compati/ShopDefs.h"
 
@@ -13,8 +14,6 @@ const ItemParam& getLastPrice(const GachaDef& def, int32_t priceIndex);
 /// No ticket can pay.
 bool isLastPrice(const GachaDef& def, int32_t priceIndex);
 
-bool isMoney(const ItemParam& price);
-bool isMetal(const ItemParam& price);
 inline bool isTicket(const ItemParam& price) {
   return !isMoney(price) && !isMetal(price);
 }

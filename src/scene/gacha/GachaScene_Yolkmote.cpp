@@ -35,10 +35,9 @@ constexpr double ONCE_MORE_DELAY = 0.3;  ///< seconds
 
 void applyResult(const GachaResult& result, bool isPaid) {
   drawsOf(result);  // A result that can't be shown changes nothing.
-  UserDataWrapper& player = UserDataWrapper::wrapper();
   UserDataWrapper::gachaPart().updateUserGachaData(result.userGachaData);
-  player.addItems(*result.items, *result.params);
-  if (isPaid && result.useItem && result.useItem->num > 0) player.useItem(*result.useItem);
+  player().addItems(*result.items, *result.params);
+  if (isPaid && result.useItem && result.useItem->num > 0) player().useItem(*result.useItem);
 }
 
 }  // namespace
@@ -137,7 +136,7 @@ void GachaScene_Yolkmote::setupInfo() {
   bool costsMetal = false;
   for (int32_t i = 0; i < tiers; ++i) {
     playButtons_[i].setup(*def, i);
-    costsMetal |= gacha::isMetal(gacha::getPrice(*def, i));
+    costsMetal |= isMetal(gacha::getPrice(*def, i));
   }
   if (isFree) playButtons_[0].setupFree(*def);
   playButtons_.arrange(isFree ? 1 : tiers, Engine::sceneWidth());
@@ -150,9 +149,9 @@ void GachaScene_Yolkmote::confirmPlay(int32_t id, int32_t priceIndex) {
   if (!isResting_) return;
   const auto def = GameSetting::getGacha(id);
   const ItemParam& price = gacha::getPrice(*def, priceIndex);
-  if (!UserDataWrapper::wrapper().hasItem(price)) {
-    if (gacha::isMoney(price)) LessMoneyDialog::show();
-    if (gacha::isMetal(price)) LessMetalDialog::show();
+  if (!player().hasItem(price)) {
+    if (isMoney(price)) LessMoneyDialog::show();
+    if (isMetal(price)) LessMetalDialog::show();
     return;
   }
   const GachaConfirmDialog::Confirmed pay = guard(this, [this, id, priceIndex](bool playAll) {

@@ -12,8 +12,7 @@
 #include "engine/resources/TextureCollector.h"
 #include "engine/sound/SoundEffectConstants.h"
 #include "scene/ar/CameraEntrance.h"
-#include "scene/collection/AcquiredKitchenwareDialog.h"
-#include "scene/collection/AcquiredRecipeNoteDialog.h"
+#include "scene/collection/AcquiredDialog.h"
 #include "scene/home/HomeWidgets.h"
 #include "scene/home/useful/UsefulAndDecorationListDialog.h"
 #include "scene/info/InfoListDialog.h"
@@ -21,6 +20,7 @@
 #include "ui/dialogs/LocalMessageDialog.h"
 #include "ui/dialogs/MessageDialog.h"
 #include "ui/kit/GoTo.h"
+#include "ui/kit/Ways.h"
 #include "util/Chance.h"
 
 namespace yolkmote {
@@ -29,10 +29,6 @@ using Notice = NoticeFlagData;
 using Sound = SoundEffectConstants;
 
 namespace {
-
-bool canStart(int32_t notice) {
-  return UserDataWrapper::wrapper().isCanStartNoticeFlag(notice);
-}
 
 void triggeredShopButton() {
   SoundManager::playEffect(
@@ -53,14 +49,7 @@ void triggeredCollectionButton() {
 
 void triggeredChallengeButton() {
   SoundManager::playEffect(Sound::HOME_CHALLENGE_BUTTON);
-  goTo(MenuConstants::STATE_MISSION, {.keepsGuide = canStart(Notice::NOTICE_MISSION_INFO) ||
-                                                    canStart(Notice::NOTICE_MISSION_DAILY_INFO) ||
-                                                    canStart(Notice::NOTICE_MISSION_EVENT_INFO)});
-}
-
-void triggeredFriendButton() {
-  YolkmoteUtil::playFriendSE();
-  goTo(MenuConstants::STATE_FRIEND, {.keepsGuide = canStart(Notice::NOTICE_FRIEND_LIST)});
+  goToMissions();
 }
 
 void triggeredProfileButton() {
@@ -98,7 +87,7 @@ void HomeScene::wireButtons() {
       {"gachaButton", triggeredGachaButton},
       {"collectionButton", triggeredCollectionButton},
       {"challengeButton", triggeredChallengeButton},
-      {"friendButton", triggeredFriendButton},
+      {"friendButton", goToFriends},
       {"profileButton", triggeredProfileButton},
       {"usefulButton", triggeredUsefulButton},
       {"cameraButton", [this] { triggeredCameraButton(); }},
@@ -128,7 +117,7 @@ void HomeScene::updateButtons() {
   setShown("playableGroup", enabledGachaFreePlay_);
   if (enabledGachaFreePlay_) play("playableGroup", "show");
 
-  const bool pack = UserDataWrapper::wrapper().isNoticeMonthlyBonus();
+  const bool pack = player().isNoticeMonthlyBonus();
   pose("shopButton", pack ? "pack" : "none");
   if (pack) play("shopButton", "show");
 
@@ -137,8 +126,8 @@ void HomeScene::updateButtons() {
 }
 
 void HomeScene::updateInfoButton() {
-  setShown("infoButton.new", UserDataWrapper::wrapper().existsUnreadInfoOrPresent());
-  showBadge(*this, "infoButton.friendPresent", UserDataWrapper::wrapper().getNumFriendPresents());
+  setShown("infoButton.new", player().existsUnreadInfoOrPresent());
+  showBadge(*this, "infoButton.friendPresent", player().getNumFriendPresents());
 }
 
 void HomeScene::updateEventButton() {
@@ -166,9 +155,8 @@ void HomeScene::updateEventButton() {
 }
 
 void HomeScene::showProfilePicture() {
-  const auto& player = UserDataWrapper::wrapper();
-  if (!player.isExtraAvatar()) return ui_->profile.setPlayer("icon", player.getCurrentAvatar());
-  const int32_t network = player.getCurrentExtraAvatar();
+  if (!player().isExtraAvatar()) return ui_->profile.setPlayer("icon", player().getCurrentAvatar());
+  const int32_t network = player().getCurrentExtraAvatar();
   if (const auto picture = DataStorage::getLocalData()->getSnsImageByteArray(network))
     ui_->profile.setPlayer("icon", 0, *picture, network);
 }
@@ -177,9 +165,7 @@ void HomeScene::showInfoListDialog(int32_t noticeIconId) {
   // What was taken from the box may be kitchenware, a note, or the first useful item.
   const Later<void()> talk =
       guard(this, [this] { checkNoticeTargetTutorial(Notice::NOTICE_FIRST_ITEM_INFO); });
-  const Later<void()> notes = guard(this, [talk] { AcquiredRecipeNoteDialog::show(talk); });
-  InfoListDialog::show(guard(this, [notes] { AcquiredKitchenwareDialog::show(notes); }),
-                       noticeIconId);
+  InfoListDialog::show(guard(this, [talk] { showAcquired(talk); }), noticeIconId);
 }
 
 // ---- the camera ----------------------------------------------------------------------------

@@ -2,7 +2,6 @@
 
 #include "common/YolkmoteUtil.h"
 #include "data/FriendPart.h"
-#include "data/TimeZoneUtil.h"
 #include "data/UserDataWrapper.h"
 #include "data/compati/Friends.h"
 #include "data/compati/ItemParam.h"
@@ -11,6 +10,7 @@
 #include "scene/friend/Following.h"
 #include "scene/friend/FriendDetailDialog.h"
 #include "ui/kit/GoTo.h"
+#include "ui/kit/TimeTexts.h"
 
 namespace yolkmote {
 
@@ -24,18 +24,10 @@ std::vector<Value> newestFirst(const Value& list) {
   return records;
 }
 
-std::string timeText(int32_t secs) {
-  const runtime::CalendarTime time = TimeZoneUtil::getDateInstance(secs);
-  const auto two = [](int32_t number) { return StringUtil::decimalFormat("00", number); };
-  return uiText("assistNotice.item.time", time.year, two(time.month), two(time.day),
-                two(time.hours), two(time.minutes));
-}
-
 }  // namespace
 
 void AssistNoticeDialog::show(Later<void()> callback) {
-  const UserDataWrapper& player = UserDataWrapper::wrapper();
-  if (int64_t{player.getNumAssistFromFriend()} + player.getNumPresentMoneyFromFriend() <= 0)
+  if (int64_t{player().getNumAssistFromFriend()} + player().getNumPresentMoneyFromFriend() <= 0)
     return callback();
   push<AssistNoticeDialog>(callback);
 }
@@ -47,8 +39,8 @@ void AssistNoticeDialog::addTasks() {
   fetch(PacketUtil::create(TuvServletConstants::HOME_ASSIST_FROM_FRIEND),
         guard(this, [this](const Value& answer) {
           notices_ = {newestFirst(answer.at(TYPE_ASSIST)), newestFirst(answer.at(TYPE_PRESENT))};
-          UserDataWrapper::wrapper().setNumAssistFromFriend(0);
-          UserDataWrapper::wrapper().setNumPresentMoneyFromFriend(0);
+          player().setNumAssistFromFriend(0);
+          player().setNumPresentMoneyFromFriend(0);
         }));
 }
 
@@ -86,7 +78,7 @@ void AssistNoticeDialog::showDeed(Row& row, const Deed& deed, const std::string&
   row.setText("name", deed.playerName);
   row.setText("level", std::to_string(deed.playerRank));
   row.setText("desc", what);
-  row.setText("time", timeText(secs));
+  row.setText("time", momentText("assistNotice.item.time", secs));
   row.setShown("detailButton", !!UserDataWrapper::friendPart().getFriendProfile(deed.encodedUid));
   row.onTap("detailButton", [this, uid = deed.encodedUid] { openFriend(uid); });
 }

@@ -17,7 +17,7 @@
 #include "scene/info/MailDataWrapper.h"
 #include "scene/info/MailPresentDialog.h"
 #include "scene/info/PresentAllResultDialog.h"
-#include "ui/dialogs/LocalMessageDialog.h"
+#include "ui/kit/Tell.h"
 #include "ui/menu/ResidentMenuUI_Yolkmote.h"
 #include "util/Logger.h"
 
@@ -32,12 +32,12 @@ bool isInformation(const SystemMailData& mail) {
 }
 
 bool canTake(const Ptr<SystemMailData>& present) {
-  return present->item && UserDataWrapper::wrapper().isItemAddable(*present->item);
+  return present->item && player().isItemAddable(*present->item);
 }
 
 void credit(const Value& received) {
   const auto result = received.as<MailPresentResult>();
-  UserDataWrapper::wrapper().addItems(orEmpty(result->items), orEmpty(result->params));
+  player().addItems(orEmpty(result->items), orEmpty(result->params));
 }
 
 Later<void()> thenConversions(ConvertDialog::Params conversions) {
@@ -152,11 +152,10 @@ void InfoListDialog::count() {
       if (mail->noticeIconId > 0) icons.insert(mail->noticeIconId);
     }
   }
-  UserDataWrapper& player = UserDataWrapper::wrapper();
-  player.setNumUnreadInfoAndPresents(unread + waiting);
-  player.setNumFriendPresents(static_cast<int32_t>(
+  player().setNumUnreadInfoAndPresents(unread + waiting);
+  player().setNumFriendPresents(static_cast<int32_t>(
       std::ranges::count(presents, SystemMailData::TYPE_PRESENT_TO_FRIEND, &SystemMailData::type)));
-  player.updateMailNoticeIconIds(std::vector(icons.begin(), icons.end()));
+  player().updateMailNoticeIconIds(std::vector(icons.begin(), icons.end()));
   tabs_->setBadge(TYPE_INFORMATION, unread);
   tabs_->setBadge(TYPE_PRESENT, waiting);
   updateScenes();
@@ -204,9 +203,7 @@ void InfoListDialog::read(const Mail& mail) {
 }
 
 void InfoListDialog::take(const Mail& present) {
-  if (!canTake(present))
-    return LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE,
-                                    uiText("warning.item.upperLimit"));
+  if (!canTake(present)) return tell(uiText("warning.item.upperLimit"));
   const auto taken = guard(this, [this, present](const Value& answer) {
     std::erase(mails_[TYPE_PRESENT], present);
     rows_.update(newestFirst(TYPE_PRESENT));
@@ -225,9 +222,7 @@ void InfoListDialog::take(const Mail& present) {
 
 void InfoListDialog::takeAll() {
   if (std::ranges::none_of(mails_[TYPE_PRESENT], canTake)) {
-    return LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE,
-                                    uiText("infoList.bulk.none.desc"), {},
-                                    uiText("infoList.bulk.title"));
+    return tell(uiText("infoList.bulk.none.desc"), uiText("infoList.bulk.title"));
   }
   const auto taken = guard(this, [this](const Value& answer) {
     list(answer.at(0));

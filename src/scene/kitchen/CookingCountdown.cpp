@@ -3,7 +3,7 @@
 #include "scene/kitchen/CookingWidgets.h"
 #include "scene/kitchen/KitchenWords.h"
 #include "scene/kitchen/hurry/HurryUpDialogs.h"
-#include "ui/dialogs/LocalMessageDialog.h"
+#include "ui/kit/Tell.h"
 #include "ui/menu/ResidentMenuUI_Yolkmote.h"
 #include "vorel/display/ContainerButton.h"
 
@@ -13,8 +13,7 @@ using namespace kitchen;
 
 namespace {
 void tellAboutCancel(const char* key) {
-  LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE, uiText(key), {},
-                           uiText("cooking.cancel.title"));
+  tell(uiText(key), uiText("cooking.cancel.title"));
 }
 
 void takeRefund(const Value& answer) {

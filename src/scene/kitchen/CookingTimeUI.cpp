@@ -1,7 +1,7 @@
 #include "scene/kitchen/CookingTimeUI.h"
 
 #include "scene/kitchen/KitchenWords.h"
-#include "ui/room/CookingTime.h"
+#include "ui/kit/TimeTexts.h"
 
 namespace yolkmote {
 
@@ -28,7 +28,7 @@ void CookingTimeUI::advanceTime() {
 }
 
 void CookingTimeUI::showRest() {
-  setText("time", cookingTimeText(slots().getRestCookingTime(kitchenwareType_)));
+  setText("time", countdownText("cooking.time", slots().getRestCookingTime(kitchenwareType_)));
 }
 
 void CookingTimeUI::showNextLabel() {

@@ -3,14 +3,13 @@
 #include "data/DataStorage.h"
 #include "data/GameSetting.h"
 #include "data/LocalUserBlockData.h"
-#include "ui/dialogs/LocalMessageDialog.h"
+#include "ui/kit/Tell.h"
 
 namespace yolkmote {
 
 void BlockUserListDialog::show() {
   const auto blocked = DataStorage::loadUserBlockData();
-  if (blocked->profiles.empty())
-    return LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE, uiText("block.none"));
+  if (blocked->profiles.empty()) return tell(uiText("block.none"));
   push<BlockUserListDialog>(blocked);
 }
 
@@ -33,12 +32,10 @@ void BlockUserListDialog::bind(Row& row, const Profile& profile) {
 }
 
 void BlockUserListDialog::removeBlock(const Profile& profile) {
-  LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE_CONFIRM, uiText("block.cancel.confirm"),
-                           guard(this, [this, profile](int32_t answer) {
-                             if (answer != YES) return;
-                             blocked_->removeBlock(profile);
-                             players_.update(blocked_->profiles);
-                           }));
+  confirm(uiText("block.cancel.confirm"), "", guard(this, [this, profile] {
+            blocked_->removeBlock(profile);
+            players_.update(blocked_->profiles);
+          }));
 }
 
 }  // namespace yolkmote

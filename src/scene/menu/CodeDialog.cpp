@@ -4,8 +4,8 @@
 #include "data/compati/TuvServletConstants.h"
 #include "net/HttpConnector.h"
 #include "net/PacketUtil.h"
-#include "ui/dialogs/LocalMessageDialog.h"
 #include "ui/kit/Inputs.h"
+#include "ui/kit/Tell.h"
 
 namespace yolkmote {
 
@@ -25,7 +25,7 @@ void CodeDialog::send() {
       always([answered](const Value& answer) {
         const int32_t result = answer.at(0).asInt();
         if (result >= 0) {
-          UserDataWrapper::wrapper().addNumUnreadInfoAndPresents(answer.at(1).asInt());
+          player().addNumUnreadInfoAndPresents(answer.at(1).asInt());
           updateScenes();
         }
         answered(result);
@@ -36,10 +36,8 @@ void CodeDialog::showResult(int32_t result) {
   if (isClosing()) return;
   const bool isRefused = result < 0;
   if (!isRefused) input_->setText("");
-  LocalMessageDialog::show(
-      LocalMessageDialog::TYPE_MESSAGE,
-      uiText(isRefused ? "code.error." + std::to_string(-int64_t{result}) : "code.result.desc"), {},
-      uiText(isRefused ? "code.result.title.error" : "code.result.title"));
+  tell(uiText(isRefused ? "code.error." + std::to_string(-int64_t{result}) : "code.result.desc"),
+       uiText(isRefused ? "code.result.title.error" : "code.result.title"));
 }
 
 }  // namespace yolkmote

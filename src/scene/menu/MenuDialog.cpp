@@ -8,8 +8,8 @@
 #include "scene/menu/CodeDialog.h"
 #include "scene/menu/InquiryDialog.h"
 #include "scene/title/TitleScene.h"
-#include "ui/dialogs/LocalMessageDialog.h"
 #include "ui/kit/GoTo.h"
+#include "ui/kit/Tell.h"
 
 namespace yolkmote {
 
@@ -20,11 +20,8 @@ void triggeredLinkage() {
 }
 
 void triggeredHelp() {
-  LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE_CONFIRM,
-                           uiText("menu.help.confirm.message"), always([](int32_t answer) {
-                             if (answer == ModalScene::YES) YolkmoteUtil::showHelpPage();
-                           }),
-                           GameSetting::getInitUIText("%button.tohelp"));
+  confirm(uiText("menu.help.confirm.message"), GameSetting::getInitUIText("%button.tohelp"),
+          always(YolkmoteUtil::showHelpPage));
 }
 
 void triggeredOption() {
@@ -42,7 +39,7 @@ constexpr void (*ACTIONS[])() = {
     YolkmoteUtil::showInfoPage, BlockUserListDialog::show};
 
 std::vector<int32_t> entryTypes() {
-  const auto& told = UserDataWrapper::wrapper().getMenuItems();
+  const auto& told = player().getMenuItems();
   if (!told) return orEmpty(GameSetting::getRule().menuItems);
   std::vector<int32_t> types;
   for (const std::string& text : *told) types.push_back(runtime::toInt(text));

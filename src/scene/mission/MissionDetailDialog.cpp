@@ -1,6 +1,7 @@
 #include "scene/mission/MissionDetailDialog.h"
 
 #include "common/YolkmoteUtil.h"
+#include "data/Currencies.h"
 #include "data/MissionPart.h"
 #include "data/UserDataWrapper.h"
 #include "data/compati/ItemParam.h"
@@ -24,11 +25,10 @@ void MissionDetailDialog::layoutBuilt(const BuildResult&) {
 }
 
 void MissionDetailDialog::showReward(const ItemParam& reward) {
-  const int32_t kind = reward.kind;
   setItem(reward, "itemIcon", "itemName", "");
   setText("itemNum", YolkmoteUtil::getItemParamNum(reward));
-  setShown("metalIcon", kind == ItemParam::KIND_FREE_METAL || kind == ItemParam::KIND_CHARGE_METAL);
-  setShown("moneyIcon", kind == ItemParam::KIND_MONEY || kind == ItemParam::KIND_CHARGE_MONEY);
+  setShown("metalIcon", isMetal(reward));
+  setShown("moneyIcon", isMoney(reward));
 }
 
 }  // namespace yolkmote

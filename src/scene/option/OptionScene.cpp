@@ -9,8 +9,8 @@
 #include "scene/option/PushSettingDialog.h"
 #include "scene/option/SettingDialog.h"
 #include "scene/title/CacheCheckSelectDialog.h"
-#include "ui/dialogs/LocalMessageDialog.h"
 #include "ui/kit/GoTo.h"
+#include "ui/kit/Tell.h"
 
 namespace yolkmote {
 
@@ -22,13 +22,9 @@ void openPushSettings(bool isAllowed) {
 }
 
 void confirmOfficialSite() {
-  LocalMessageDialog::show(
-      LocalMessageDialog::TYPE_MESSAGE_CONFIRM, uiText("option.confirm.official.desc"),
-      always([](int32_t answer) {
-        if (answer != ModalScene::YES) return;
-        runtime::device::openInBrowser(GameSetting::getOtherText("url.official"));
-      }),
-      uiText("option.confirm.official.title"));
+  confirm(
+      uiText("option.confirm.official.desc"), uiText("option.confirm.official.title"),
+      always([] { runtime::device::openInBrowser(GameSetting::getOtherText("url.official")); }));
 }
 
 }  // namespace

@@ -1,7 +1,6 @@
 #include "scene/profile/ProfileScene.h"
 
 #include "common/YolkmoteUtil.h"
-#include "data/FeaturePart.h"
 #include "data/FriendPart.h"
 #include "data/GameSetting.h"
 #include "data/UserDataWrapper.h"
@@ -14,8 +13,9 @@
 #include "engine/Engine.h"
 #include "net/HttpConnector.h"
 #include "net/PacketUtil.h"
-#include "platform/runtime/Window.h"
+#include "scene/collection/CreatureActs.h"
 #include "scene/collection/WantedListDialog.h"
+#include "scene/friend/FriendKey.h"
 #include "scene/profile/AvatarSelectDialog.h"
 #include "scene/profile/CommentSelectDialog.h"
 #include "scene/profile/InventoryScene.h"
@@ -23,6 +23,7 @@
 #include "scene/profile/NameInputDialog.h"
 #include "ui/kit/GoTo.h"
 #include "ui/kit/Tell.h"
+#include "ui/kit/Ways.h"
 #include "ui/share/WantedShareDialog.h"
 
 namespace yolkmote {
@@ -34,34 +35,19 @@ using Words = TuvServletConstants;
 
 constexpr uint32_t LOCKED_TINT = 0x808080;
 
-bool hasFriendFeature() {
-  return Player::featurePart().existsFeature(FeatureDef::TYPE_FRIEND);
-}
-
 std::string wantedSlot(int32_t slot) {
   return "wantedGroup.wanted" + std::to_string(slot);
 }
 
 std::string areaText() {
-  const std::string area = std::to_string(Player::wrapper().getArea());
+  const std::string area = std::to_string(player().getArea());
   return uiText("profile.area", uiText("profile.area." + area) + uiText("profile.area.slash") +
                                     uiText("profile.area.yolkmote." + area));
-}
-
-void copyFriendKey() {
-  runtime::device::setClipboardText(Player::wrapper().getFriendKey());
-  tell(uiText("profile.message.clipboard.desc"), uiText("profile.message.clipboard.title"));
 }
 
 void shareWanted() {
   const std::vector<int32_t> ids = Player::wantedPart().getAllWantedIds();
   ids.empty() ? tell(uiText("profile.caution.0want")) : WantedShareDialog::show(ids);
-}
-
-void goToFriends() {
-  YolkmoteUtil::playFriendSE();
-  goTo(MenuConstants::STATE_FRIEND, Way{.keepsGuide = Player::wrapper().isCanStartNoticeFlag(
-                                            NoticeFlagData::NOTICE_FRIEND_LIST)});
 }
 
 }  // namespace
@@ -72,7 +58,7 @@ void ProfileScene::addTasks() {
                                     friends.isRequestedUpdateFollow()};
   fetch(PacketUtil::createWithInt(Words::PROFILE_INIT, due), always([](const Value& answer) {
           FriendPart& friends = Player::friendPart();
-          Player::wrapper().addPresentLogs(toRecords<PresentLogData>(answer.at(0)));
+          player().addPresentLogs(toRecords<PresentLogData>(answer.at(0)));
           if (!answer.at(1).isNull())
             friends.setFollowerList(toRecords<UserProfileData>(answer.at(1)));
           if (!answer.at(2).isNull())
@@ -129,9 +115,9 @@ void ProfileScene::wireCard() {
   onUnlockedTap("avatarButton", locked,
                 [this] { AvatarSelectDialog::show(guard(this, [this] { showPicture(); })); });
   onUnlockedTap("btnName", locked, [this] {
-    NameInputDialog::show(
-        Player::wrapper().getPlayerName(),
-        guard(this, [this](const std::string& name) { setText("btnName.name", name); }));
+    NameInputDialog::show(player().getPlayerName(), guard(this, [this](const std::string& name) {
+                            setText("btnName.name", name);
+                          }));
   });
   onUnlockedTap("btnComment", locked, [this] {
     CommentSelectDialog::show(
@@ -142,11 +128,11 @@ void ProfileScene::wireCard() {
 
 void ProfileScene::onUnlockedTap(std::string_view path, const std::string& lockedText,
                                  std::function<void()> action) {
-  onTap(path, [lockedText, action] { hasFriendFeature() ? action() : tell(lockedText); });
+  onTap(path, [lockedText, action] { areFriendsLocked() ? tell(lockedText) : action(); });
 }
 
 void ProfileScene::showLocks() {
-  const bool isLocked = !hasFriendFeature();
+  const bool isLocked = areFriendsLocked();
   for (const char* lock : {"avatarButton.imgLock", "btnName.imgLock", "btnComment.imgLock",
                            "imgWantLock", "imgFriendLock"}) {
     setShown(lock, isLocked);
@@ -160,12 +146,11 @@ void ProfileScene::showLocks() {
 }
 
 void ProfileScene::showCard() {
-  const Player& player = Player::wrapper();
-  setText("card.level", std::to_string(player.getRank()));
-  setText("btnName.name", player.getPlayerName());
-  setText("comment", GameSetting::getComment(player.getComment()));
+  setText("card.level", std::to_string(player().getRank()));
+  setText("btnName.name", player().getPlayerName());
+  setText("comment", GameSetting::getComment(player().getComment()));
   setText("area", areaText());
-  setText("id", player.getFriendKey());
+  setText("id", player().getFriendKey());
 }
 
 void ProfileScene::showPicture() {
@@ -188,10 +173,7 @@ void ProfileScene::chooseWanted(int32_t slot) {
   WantedListDialog::show(guard(this, [this, slot](const Ptr<YolkmoteDef>& creature) {
     const int32_t id = creature ? creature->id : 0;
     if (Player::wantedPart().equals(slot, id)) return;
-    request(PacketUtil::createWithInt(Words::GENERAL_UPDATE_WANTED, {slot, id}),
-            always([](const Value& slots) {
-              Player::wantedPart().setWantedYolkmotes(toRecords<UserWantedData>(slots));
-            }),
+    request(wantedRequest(slot, id), always(takeWantedAnswer),
             guard(this, [this](const Value&) { showWanted(); }));
   }));
 }

@@ -2,21 +2,20 @@
 
 #include "common/YolkmoteUtil.h"
 #include "data/EventPart.h"
-#include "data/FeaturePart.h"
 #include "data/GameSetting.h"
 #include "data/RankingInfoWrapper.h"
 #include "data/UserDataWrapper.h"
-#include "data/WantedPart.h"
 #include "data/YolkmotePart.h"
 #include "data/YolkoActUtil.h"
 #include "data/compati/ItemParam.h"
 #include "data/compati/TuvServletConstants.h"
 #include "engine/Engine.h"
 #include "net/PacketUtil.h"
+#include "scene/collection/CreatureActs.h"
 #include "scene/collection/YolkmoteDetailDialog.h"
 #include "scene/friend/FriendPresentListDialog.h"
 #include "scene/ranking/RankingNames.h"
-#include "ui/dialogs/LocalMessageDialog.h"
+#include "ui/kit/Tell.h"
 #include "vorel/display/ContainerButton.h"
 
 namespace yolkmote {
@@ -24,7 +23,6 @@ namespace yolkmote {
 namespace {
 
 using Act = YolkoActUtil;
-using Message = LocalMessageDialog;
 using Player = UserDataWrapper;
 using Words = TuvServletConstants;
 
@@ -49,7 +47,7 @@ std::vector<DeliverPointInfo> entriesOf(const RankingContentDef& content) {
 }
 
 /// Null for a creature without a recipe note.
-Ptr<KitchenwareDef> kitchenwareOf(int32_t yolkmoteId) {
+Ptr<KitchenwareDef> kitchenwareOfNote(int32_t yolkmoteId) {
   const auto creature = GameSetting::getYolkmote(yolkmoteId);
   const auto note = creature ? GameSetting::getRecipeNote(creature->recipeNoteId) : nullptr;
   return note ? GameSetting::getKitchenware(note->kitchenwareId) : nullptr;
@@ -57,7 +55,7 @@ Ptr<KitchenwareDef> kitchenwareOf(int32_t yolkmoteId) {
 
 /// The event's own dishes have a poster of their own.
 std::string poster(int32_t rankingId, const std::string& frame, int32_t yolkmoteId) {
-  const auto kitchenware = kitchenwareOf(yolkmoteId);
+  const auto kitchenware = kitchenwareOfNote(yolkmoteId);
   const bool isEventDish = kitchenware && kitchenware->type == KitchenwareDef::TYPE_EVENT;
   return ofRanking("event", rankingId) + "@" + frame + (isEventDish ? "02" : "01");
 }
@@ -120,7 +118,7 @@ void DeliverListDialog::setupSlot(const std::string& slot, const DeliverPointInf
   const int32_t id = entry.yolkmoteId;
   showCreature(*this, slot + ".imgIcon", slot + ".lblName", id);
   setPicture(slot + ".imgPoster", poster(view_->rankingId, "poster", id));
-  if (const auto kitchenware = kitchenwareOf(id))
+  if (const auto kitchenware = kitchenwareOfNote(id))
     setPicture(slot + ".imgKw", "recipe0@circle" + std::to_string(kitchenware->id - 1));
   setText(slot + ".lblPts", withCommas(entry.points));
   onTap(slot + ".button", [this, entry] {
@@ -186,8 +184,7 @@ void DeliverDialog::deliver(Ptr<Packet> packet, std::function<void()> take) {
   request(std::move(packet), apply, guard(this, [this](const Value& answer) {
             if (answer.isList()) return close();
             if (!answer.isNumber()) return;
-            Message::show(Message::TYPE_MESSAGE, errorText(answer.asInt(), rankingId),
-                          guard(this, [this](int32_t) { close(); }));
+            tell(errorText(answer.asInt(), rankingId), "", guard(this, [this] { close(); }));
           }));
 }
 
@@ -249,13 +246,9 @@ void DeliverNumSelectDialog::setupShortcut(const char* button, int32_t states, i
 
 void DeliverNumSelectDialog::setupWantButton() {
   setupShortcut(
-      "btnWant",
-      Act::checkState(yolkmoteId_, Act::getWantCheckStates(), false,
-                      !Player::wantedPart().exists(yolkmoteId_)),
-      Act::STATE_DISABLED,
+      "btnWant", wantStates(*GameSetting::getYolkmote(yolkmoteId_)), Act::STATE_DISABLED,
       [] {
-        Message::show(Message::TYPE_MESSAGE, uiText("yolkmoteDetail.message.list.disabled.desc"),
-                      {}, uiText("yolkmoteDetail.message.list.title"));
+        explain("yolkmoteDetail.message.list.disabled.desc", "yolkmoteDetail.message.list.title");
       },
       [this] {
         YolkmoteDetailDialog::addWantedYolkmote(GameSetting::getYolkmote(yolkmoteId_),
@@ -266,14 +259,9 @@ void DeliverNumSelectDialog::setupWantButton() {
 void DeliverNumSelectDialog::setupPresentButton() {
   setupShortcut(
       "btnPresent",
-      Act::checkState(yolkmoteId_, Act::getPresentCheckStates(),
-                      !Player::featurePart().existsFeature(FeatureDef::TYPE_FRIEND),
+      Act::checkState(yolkmoteId_, Act::getPresentCheckStates(), areFriendsLocked(),
                       held(yolkmoteId_) > 0),
-      Act::STATE_LOCKED,
-      [] {
-        Message::show(Message::TYPE_MESSAGE, YolkmoteUtil::getFriendUnlockConditionText(), {},
-                      uiText("yolkmoteDetail.message.present.title"));
-      },
+      Act::STATE_LOCKED, [] { explainFriendLock("yolkmoteDetail.message.present.title"); },
       [this] { FriendPresentListDialog::show(yolkmoteId_, true); });
 }
 

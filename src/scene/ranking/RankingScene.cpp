@@ -18,18 +18,16 @@
 #include "scene/ranking/DeliverDialogs.h"
 #include "scene/ranking/RankingListDialogs.h"
 #include "scene/ranking/RankingNames.h"
-#include "scene/shop/ShopScene_Yolkmote.h"
-#include "ui/dialogs/LocalMessageDialog.h"
+#include "scene/shop/ShopEntrance.h"
 #include "ui/guide/GuideTalkPanel.h"
 #include "ui/kit/GoTo.h"
+#include "ui/kit/Tell.h"
 #include "ui/menu/ResidentMenuUI_Yolkmote.h"
 #include "vorel/display/GeneralGauge.h"
 
 namespace yolkmote {
 
 namespace {
-
-using Message = LocalMessageDialog;
 
 constexpr int32_t NOTICE = NoticeFlagData::NOTICE_RANKING_EVENT_INFO;
 
@@ -49,19 +47,6 @@ Ptr<RankingInfoWrapper> firstView(const std::map<int32_t, std::vector<Ptr<Rankin
 Ptr<ComicDef> comic(int32_t id) {
   const auto& comics = GameSetting::def().comicMap;
   return comics.contains(id) ? comics.at(id) : nullptr;
-}
-
-void tellAndGoHome(const std::string& message, const std::string& title = "") {
-  Message::show(Message::TYPE_MESSAGE, message, always([](int32_t) { goHome(); }), title);
-}
-
-void offerShop() {
-  Message::show(
-      Message::TYPE_MESSAGE_CONFIRM, uiText("common.confirm.go.shop"), always([](int32_t answer) {
-        if (answer != Message::RESULT_POSITIVE) return;
-        goTo(MenuConstants::STATE_SHOP,
-             [] { return std::make_shared<ShopScene_Yolkmote>(ShopScene_Yolkmote::SHOP_USEFUL); });
-      }));
 }
 
 }  // namespace
@@ -93,7 +78,7 @@ void RankingScene::wireButtons() {
   offer("btnRanking", [this] { RankingRecordAndRewardDialog::show(view_); });
   offer("btnSingleRanking", [this] { RankingRecordDialog::show(view_); });
   offer("btnSingleReward", [this] { RankingRewardDialog::show(view_); });
-  offer("btnGoShop", offerShop);
+  offer("btnGoShop", offerUsefulShop);
   offer("btnUseful", [this] {
     HomeScene::usefulButtonSE();
     UsefulListDialog::show(!nextPrize_ || nextPrize_->kind != ItemParam::KIND_USEFUL);
@@ -132,14 +117,14 @@ void RankingScene::ready() {
 void RankingScene::addedToContainer() {
   setBackButtonCallback(guard(this, [this] { backButtonCallback(); }));
   showResidentMenuUI(view_ && view_->isTeamRanking() ? VISIBLE_ON_ALL : VISIBLE_ON_LOWER_UI_ALL);
-  if (!view_) return tellAndGoHome(uiText("ranking.msg.no.ranking"));
+  if (!view_) return tell(uiText("ranking.msg.no.ranking"), "", always(goHome));
   setShown("", true);
   if (HomeScene::isStartableConditionByNotice(NOTICE)) {
     resumeNoticeTutorial(
         NOTICE, guard(this, [this](int32_t) { showComics(); }),
         guard(this, [this](int32_t) -> GuidePlace { return placeOf("btnHowToPlay"); }));
   } else if (!view_->isAttendable()) {
-    tellAndGoHome(uiText("ranking.yet.dialog.desc"), uiText("ranking.yet.dialog.title"));
+    tell(uiText("ranking.yet.dialog.desc"), uiText("ranking.yet.dialog.title"), always(goHome));
   } else {
     ResidentMenuUI_Yolkmote::showRankingGlobalPointRewards();
   }
@@ -162,7 +147,7 @@ void RankingScene::revealWith(const std::string& path, const std::string& image,
 
 void RankingScene::showTeam() {
   const auto& teams = orEmpty(GameSetting::getRule().yolkmoteTeamIds);
-  const int32_t area = UserDataWrapper::wrapper().getArea();
+  const int32_t area = player().getArea();
   if (!view_->isTeamRanking() || area < 0 || area >= std::ssize(teams))
     return setShown("spTeam", false);
   setText("lblTeam", uiText("profile.area." + std::to_string(area)));

@@ -7,8 +7,6 @@
 #include "data/compati/TuvServletConstants.h"
 #include "engine/sound/SoundManager.h"
 #include "net/PacketUtil.h"
-#include "scene/collection/AcquiredKitchenwareDialog.h"
-#include "scene/collection/AcquiredRecipeNoteDialog.h"
 #include "ui/kit/Screen.h"
 #include "ui/menu/ResidentMenuUI_Yolkmote.h"
 
@@ -26,11 +24,10 @@ Goods goodsOf(const Record* record) {
 
 /// [price paid, acquired record], or [count held] after a refusal.
 void applyPurchase(const ItemParam& item, const Value& answer) {
-  UserDataWrapper& player = UserDataWrapper::wrapper();
   const auto paid = answer.at(0).maybe<ItemParam>();
-  if (!paid) return player.setItemNumAtParam(item.id, item.kind, answer.at(0).asInt());
-  player.addItem(item, answer.at(1));
-  if (paid->num > 0) player.useItem(*paid);
+  if (!paid) return player().setItemNumAtParam(item.id, item.kind, answer.at(0).asInt());
+  player().addItem(item, answer.at(1));
+  if (paid->num > 0) player().useItem(*paid);
   ResidentMenuUI_Yolkmote::updateUserInfo();
   SoundManager::playEffect("buy_item");
 }
@@ -47,10 +44,6 @@ void buyItem(Screen& screen, const ItemParam& item, Later<void(bool)> answered) 
       PacketUtil::createWithInt(TuvServletConstants::PURCHASE_ITEM, {item.id, item.kind, 1}),
       always([item](const Value& answer) { applyPurchase(item, answer); }),
       always([answered](const Value& answer) { answered(!answer.at(0).isInt()); }));
-}
-
-void showAcquired(Later<void()> then) {
-  AcquiredKitchenwareDialog::show(always([then] { AcquiredRecipeNoteDialog::show(then); }));
 }
 
 }  // namespace yolkmote

@@ -21,7 +21,4 @@ struct Goods {
 /// screen's part, and hears false when there was no room for the item.
 void buyItem(Screen& screen, const ItemParam& item, runtime::Later<void(bool bought)> answered);
 
-/// Tells of the kitchenware and the recipe notes that a purchase has opened.
-void showAcquired(runtime::Later<void()> then);
-
 }  // namespace yolkmote

@@ -14,9 +14,9 @@
 #include "scene/shop/ItemPurchase.h"
 #include "scene/shop/OfferedSets.h"
 #include "scene/shop/PurchaseShopDialog.h"
-#include "ui/dialogs/LocalMessageDialog.h"
 #include "ui/items/ItemsShowDialog.h"
 #include "ui/kit/Price.h"
+#include "ui/kit/Tell.h"
 
 namespace yolkmote {
 
@@ -72,9 +72,7 @@ void showPriceAndCount(Row& row, const ItemParam& item, const Price& price) {
   row.setTextColor("price", price.currency == Price::METAL ? METAL_PRICE : MONEY_PRICE);
   const bool isCounted = item.kind == ItemParam::KIND_USEFUL || item.kind == ItemParam::KIND_STAMP;
   row.setShown("itemNumMat", isCounted);
-  row.setText("itemNum", isCounted
-                             ? withCommas(UserDataWrapper::wrapper().getNumItem(item.kind, item.id))
-                             : "");
+  row.setText("itemNum", isCounted ? withCommas(player().getNumItem(item.kind, item.id)) : "");
 }
 
 }  // namespace
@@ -123,10 +121,9 @@ void ItemShopDialog_Yolkmote::makeList() {
 }
 
 void ItemShopDialog_Yolkmote::bindGoods(Row& row, const ItemParam& item) {
-  const UserDataWrapper& player = UserDataWrapper::wrapper();
   const Goods goods = Goods::of(item);
   const Price price = Price::of(goods.price->kind, goods.price->num);
-  const bool isLocked = !player.isAvailable(item), isFull = !player.isItemAddable(item);
+  const bool isLocked = !player().isAvailable(item), isFull = !player().isItemAddable(item);
   row.setPicture("itemIcon", pictureOf(item));
   row.setText("itemName", goods.name);
   row.setShown("new", goods.isNew);
@@ -146,7 +143,7 @@ void ItemShopDialog_Yolkmote::bindGoods(Row& row, const ItemParam& item) {
 }
 
 void ItemShopDialog_Yolkmote::bindSet(Row& row, const Ptr<SetItemDef>& set) {
-  const int32_t left = UserDataWrapper::wrapper().getSetItemBuyableCount(*set);
+  const int32_t left = player().getSetItemBuyableCount(*set);
   const std::string desc = uiText("setitem.desc");
   row.setPicture("banner", "shop0@banner" + std::to_string(set->rsrc));
   row.setText("price", getPrice(*set->chargeItem).text());
@@ -185,10 +182,9 @@ void ItemShopDialog_Yolkmote::processPurchaseItem(const ItemParam& item) {
 
 void ItemShopDialog_Yolkmote::processBuySetItem(const Ptr<SetItemDef>& set) {
   const bool inTerm = set->inTerm(TimeZoneUtil::epochMillisToOffsetSecs());
-  if (inTerm && UserDataWrapper::wrapper().isBuyableSetItem(*set)) return purchase(set->chargeItem);
-  LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE,
-                           uiText(inTerm ? "setitem.not.buyable" : "setitem.term.out"),
-                           guard(this, [this] { makeList(); }));
+  if (inTerm && player().isBuyableSetItem(*set)) return purchase(set->chargeItem);
+  tell(uiText(inTerm ? "setitem.not.buyable" : "setitem.term.out"), "",
+       guard(this, [this] { makeList(); }));
 }
 
 // ---- the guide -----------------------------------------------------------------------------

@@ -2,6 +2,7 @@
 
 #include "common/YolkmoteUtil.h"
 #include "common/ads/OfferwallAdvertisingManager.h"
+#include "data/Currencies.h"
 #include "data/GameSetting.h"
 #include "data/UserDataWrapper.h"
 #include "data/compati/ItemParam.h"
@@ -10,8 +11,8 @@
 #include "net/PacketUtil.h"
 #include "scene/shop/MonthlyItemUI.h"
 #include "scene/shop/PackRow.h"
-#include "ui/dialogs/LocalMessageDialog.h"
 #include "ui/kit/Price.h"
+#include "ui/kit/Tell.h"
 
 namespace yolkmote {
 
@@ -22,7 +23,7 @@ constexpr uint32_t PLAIN_AMOUNT = 0x4C4C4C, RAISED_AMOUNT = 0xD62B19;
 /// The metal that a present begins with; none when it begins with something else.
 std::optional<int32_t> metalOf(const PurchasePresentItemDef& present) {
   const auto& items = orEmpty(present.items);
-  if (items.empty() || Price::of(items.front()->kind, 0).currency != Price::METAL) return {};
+  if (items.empty() || !isMetal(*items.front())) return {};
   return items.front()->num;
 }
 
@@ -122,13 +123,8 @@ void MetalShopDialog_Yolkmote::bindPack(Row& row, const Offer& offer) {
 
 void MetalShopDialog_Yolkmote::buy(const Product& pack, bool usesPresent) {
   if (!usesPresent) return purchaseMetal(pack);
-  LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE_CONFIRM,
-                           uiText("purchase.present.confirm"),
-                           guard(this,
-                                 [this, pack](int32_t answer) {
-                                   if (answer == YES) purchaseMetal(pack);
-                                 }),
-                           uiText("common.caution"));
+  confirm(uiText("purchase.present.confirm"), uiText("common.caution"),
+          guard(this, [this, pack] { purchaseMetal(pack); }));
 }
 
 }  // namespace yolkmote

@@ -4,7 +4,7 @@
 #include "data/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "scene/shop/PackRow.h"
-#include "ui/dialogs/LocalMessageDialog.h"
+#include "ui/kit/Tell.h"
 
 namespace yolkmote {
 
@@ -38,9 +38,8 @@ void MoneyShopDialog::ready() {
 }
 
 void MoneyShopDialog::buy(const Product& pack) {
-  if (UserDataWrapper::wrapper().isMoneyAddable(amountOf(*pack))) return purchase(pack);
-  LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE, uiText("moneyShop.over.desc"), {},
-                           uiText("moneyShop.over.title"));
+  if (player().isMoneyAddable(amountOf(*pack))) return purchase(pack);
+  tell(uiText("moneyShop.over.desc"), uiText("moneyShop.over.title"));
 }
 
 }  // namespace yolkmote

@@ -1,12 +1,13 @@
 #include "scene/shop/MonthlyItemUI.h"
 
 #include "common/YolkmoteUtil.h"
+#include "data/Currencies.h"
 #include "data/UserDataWrapper.h"
 #include "data/compati/ItemParam.h"
 #include "data/compati/ShopDefs.h"
 #include "engine/Engine.h"
-#include "ui/dialogs/LocalMessageDialog.h"
-#include "ui/kit/Price.h"
+#include "ui/kit/ModalScene.h"
+#include "ui/kit/Tell.h"
 
 namespace yolkmote {
 
@@ -42,8 +43,7 @@ class MonthlyPremiumBonusDetailDialog : public ModalScene {
 int64_t bonusOf(const MonthlyPremiumBonusDef& pass) {
   int64_t bonus = 0;
   for (const auto& item : orEmpty(pass.bonusItems)) {
-    if (Price::of(item->kind, 0).currency == Price::METAL)
-      bonus += int64_t{item->num} * pass.validDays;
+    if (isMetal(*item)) bonus += int64_t{item->num} * pass.validDays;
   }
   return bonus;
 }
@@ -51,24 +51,21 @@ int64_t bonusOf(const MonthlyPremiumBonusDef& pass) {
 }  // namespace
 
 void MonthlyItemUI::updateData(const Pass& pass, const StorePrice& price) {
-  const UserDataWrapper& player = UserDataWrapper::wrapper();
-  const bool isBuyable = player.isPurchasableMonthlyPremiumBonus();
+  const bool isBuyable = player().isPurchasableMonthlyPremiumBonus();
   const auto bonus = static_cast<double>(bonusOf(*pass));
   setPicture("banner", "shop0@banner" + std::to_string(pass->item->rsrc));
   setText("max", uiText("%shop.metal.monthly.max", pass->item->value + bonus));
   setText("price", price.text());
   setText("bonusSprite.label", isBuyable ? uiText("%shop.metal.monthly.balloon.info", bonus)
                                          : uiText("%shop.metal.monthly.balloon.yetNotBuyable",
-                                                  player.getRemainingMonthlyPremiumBonusDate()));
+                                                  player().getRemainingMonthlyPremiumBonusDate()));
   setEnabled("buyBtn", isBuyable);
   onTap("buyBtn", [this, pass] {
-    const UserDataWrapper& buyer = UserDataWrapper::wrapper();
+    const UserDataWrapper& buyer = player();
     if (buyer.isPurchasableMonthlyPremiumBonus()) return buy_(pass);
-    LocalMessageDialog::show(
-        LocalMessageDialog::TYPE_MESSAGE,
-        uiText("%shop.metal.monthly.yetNotBuyable.msg",
-               buyer.getRemainingMonthlyPremiumBonusDate()),
-        {}, uiText("%shop.metal.monthly.yetNotBuyable.title", int32_t{pass->validDays}));
+    tell(uiText("%shop.metal.monthly.yetNotBuyable.msg",
+                buyer.getRemainingMonthlyPremiumBonusDate()),
+         uiText("%shop.metal.monthly.yetNotBuyable.title", int32_t{pass->validDays}));
   });
   onTap("detailBtn",
         [pass] { Engine::pushScene(std::make_shared<MonthlyPremiumBonusDetailDialog>(pass)); });

@@ -2,10 +2,12 @@
 
 #include "common/YolkmoteUtil.h"
 #include "common/ads/OfferwallAdvertisingManager.h"
+#include "data/Currencies.h"
 #include "data/UserDataWrapper.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
 #include "net/PacketUtil.h"
+#include "scene/collection/AcquiredDialog.h"
 #include "ui/kit/Price.h"
 #include "ui/menu/ResidentMenuUI_Yolkmote.h"
 
@@ -55,14 +57,13 @@ void PurchaseShopDialog::fill() {
 
 void PurchaseShopDialog::fillPurchase() {
   const bool hasRoom = player().isItemAddable(item_), holds = player().hasItem(*goods_.price);
-  const bool isMetal = Price::of(goods_.price->kind, 0).currency == Price::METAL;
   setText("title", goods_.name);
   setText("desc", goods_.desc);
   part<quorral::Image>("itemIcon")->setColor(holds || isLesson_ ? BRIGHT : GREYED);
   setEnabled("buyButton", (hasRoom && holds) || isLesson_);
   setShown("less", !holds && !isLesson_);
   setShown("sumi", !hasRoom);
-  setShown("spriteCharge", !holds && isMetal);
+  setShown("spriteCharge", !holds && isMetal(*goods_.price));
   pose("spriteCharge", Price::hasOfferwall() ? "both" : "single");
   pose("", holds ? "pos0" : "pos1");
 }

@@ -4,8 +4,8 @@
 #include "data/compati/TuvServletConstants.h"
 #include "net/HttpConnector.h"
 #include "net/ResponseMismatchError.h"
-#include "ui/dialogs/LocalMessageDialog.h"
 #include "ui/kit/GoTo.h"
+#include "ui/kit/Tell.h"
 
 namespace yolkmote {
 
@@ -58,13 +58,8 @@ bool TakeoverDialog::isComplete(const std::string& code) const {
 }
 
 void TakeoverDialog::submit() {
-  LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE_CONFIRM,
-                           uiText("takeover.goldegg.caution"),
-                           guard(this,
-                                 [this](int32_t answer) {
-                                   if (answer == YES) send();
-                                 }),
-                           uiText("takeover.goldegg.caution.title"));
+  confirm(uiText("takeover.goldegg.caution"), uiText("takeover.goldegg.caution.title"),
+          guard(this, [this] { send(); }));
 }
 
 /// Once the server has moved the account, its id is kept whatever has become of the dialog.

@@ -9,8 +9,8 @@
 #include "data/compati/ItemParam.h"
 #include "data/compati/TuvServletConstants.h"
 #include "net/PacketUtil.h"
-#include "ui/dialogs/LocalMessageDialog.h"
 #include "ui/kit/GoTo.h"
+#include "ui/kit/Tell.h"
 
 namespace yolkmote {
 
@@ -19,7 +19,7 @@ namespace {
 constexpr int32_t NO_RANKING = -1;
 
 void tellNoRanking() {
-  LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE, uiText("ranking.use.useful.error"));
+  tell(uiText("ranking.use.useful.error"));
 }
 
 bool replacesRunningAbility(const UsefulDef& useful) {
@@ -62,13 +62,8 @@ void UsefulDetailDialog::askToUse() {
   std::string question = uiText("inventory.useful.confirm.desc");
   if (replacesRunningAbility(*useful_))
     question += "\n" + uiText("inventory.useful.confirm.overwrite");
-  LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE_CONFIRM,
-                           StringUtil::format(question, useful_->name),
-                           guard(this,
-                                 [this](int32_t answer) {
-                                   if (answer == YES) use();
-                                 }),
-                           uiText("inventory.useful.confirm.title"));
+  confirm(StringUtil::format(question, useful_->name), uiText("inventory.useful.confirm.title"),
+          guard(this, [this] { use(); }));
 }
 
 void UsefulDetailDialog::use() {

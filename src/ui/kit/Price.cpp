@@ -1,8 +1,8 @@
 #include "ui/kit/Price.h"
 
 #include "common/ads/OfferwallAdvertisingManager.h"
+#include "data/Currencies.h"
 #include "data/UserDataWrapper.h"
-#include "data/compati/ItemParam.h"
 #include "ui/menu/ResidentMenuUI_Yolkmote.h"
 
 namespace yolkmote {
@@ -10,14 +10,11 @@ namespace yolkmote {
 using Menu = ResidentMenuUI_Yolkmote;
 
 Price Price::of(int32_t itemKind, int32_t amount) {
-  const bool isMetal =
-      itemKind == ItemParam::KIND_FREE_METAL || itemKind == ItemParam::KIND_CHARGE_METAL;
-  return {isMetal ? METAL : MONEY, amount};
+  return {isMetal({itemKind, 0, amount}) ? METAL : MONEY, amount};
 }
 
 int32_t Price::held() const {
-  const UserDataWrapper& player = UserDataWrapper::wrapper();
-  return currency == METAL ? player.getMetal() : player.getMoney();
+  return currency == METAL ? player().getMetal() : player().getMoney();
 }
 
 void Price::pay() const {
@@ -35,8 +32,7 @@ void Price::show(Parts& parts, std::string_view text, std::string_view picture) 
 }
 
 bool Price::hasOfferwall() {
-  return UserDataWrapper::wrapper().isEnabledOfferwall() &&
-         OfferwallAdvertisingManager::canShowOfferwall();
+  return player().isEnabledOfferwall() && OfferwallAdvertisingManager::canShowOfferwall();
 }
 
 bool Price::offerMore(Parts& parts, Later<void()> changed) const {

@@ -5,6 +5,7 @@
 #include "data/UserDataWrapper.h"
 #include "data/compati/OwnedData.h"
 #include "engine/Engine.h"
+#include "ui/kit/TimeTexts.h"
 #include "util/StringUtil.h"
 #include "vorel/text/ColorTextField.h"
 
@@ -23,10 +24,6 @@ const std::map<int32_t, const char*> BACKGROUNDS = {{AbilityParam::TYPE_HEAVEN, 
 
 bool reached(uint32_t time) {
   return static_cast<int32_t>(Engine::now() - time) >= 0;
-}
-
-std::string twoDigits(int32_t number) {
-  return StringUtil::decimalFormat("00", number);
 }
 
 }  // namespace
@@ -63,15 +60,9 @@ void AbilityTimeUI::look() {
 }
 
 void AbilityTimeUI::show(const AbilityParam& ability, int32_t restSeconds) {
-  for (const auto& [type, name] : BACKGROUNDS)
-    child<quorral::DisplayObject>(name)->setVisible(type == ability.type);
-  child<quorral::DisplayObjectContainer>("spRanking")
-      ->child<vorel::ColorTextField>("lblValue")
-      ->setText(runtime::toText(ability.getValue(0)) + "%");
-  const int32_t rest = std::max(restSeconds, 0);
-  child<vorel::ColorTextField>("time")->setText(
-      StringUtil::format(GameSetting::getUIText("residentMenu.time"), twoDigits(rest / 3600),
-                         twoDigits(rest / 60 % 60), twoDigits(rest % 60)));
+  for (const auto& [type, name] : BACKGROUNDS) setShown(name, type == ability.type);
+  setText("spRanking.lblValue", runtime::toText(ability.getValue(0)) + "%");
+  setText("time", countdownText("residentMenu.time", restSeconds));
 }
 
 }  // namespace yolkmote

@@ -30,8 +30,8 @@
 #include "data/compati/ValueLists.h"
 #include "platform/runtime/Text.h"
 #include "scene/ranking/RankingRewardGetDialog.h"
-#include "ui/dialogs/LocalMessageDialog.h"
 #include "ui/items/ItemGetDialog.h"
+#include "ui/kit/Tell.h"
 #include "ui/menu/ResidentMenuUI_Yolkmote.h"
 #include "util/Logger.h"
 #include "util/StringUtil.h"
@@ -62,12 +62,8 @@ struct Pair {
 void showPointNotice(const RankingDef& ranking, int32_t points, Later<void()> callback) {
   const EventPart& events = Player::eventPart();
   const std::string unit = events.getRankingPointText();
-  LocalMessageDialog::show(
-      LocalMessageDialog::TYPE_MESSAGE,
-      StringUtil::format(events.getRankingPointGetText(), ranking.title, unit,
-                         StringUtil::getNumStringCommas(points)),
-      always([callback](int32_t) { callback(); }),
-      StringUtil::format(GameSetting::getUIText("ranking.get.pts.title"), unit));
+  tell(StringUtil::format(events.getRankingPointGetText(), ranking.title, unit, withCommas(points)),
+       uiText("ranking.get.pts.title", unit), callback);
 }
 
 void showPointRewards(const RankingDef& ranking, const RankingContentDef& content,
@@ -88,11 +84,11 @@ void showPointRewards(const RankingDef& ranking, const RankingContentDef& conten
     if (!(*step)->screeningItems->front()) continue;
     items.push_back((*step)->screeningItems->front());
     messages.push_back(StringUtil::format(events.getRankingPointRewardText(), ranking.title, unit,
-                                          StringUtil::getNumStringCommas(points)));
+                                          withCommas(points)));
   }
   RankingRewardGetDialog::show(
       ranking.id, items, always([] { ResidentMenuUI_Yolkmote::showRankingGlobalPointRewards(); }),
-      messages, {StringUtil::format(GameSetting::getUIText("ranking.tab.pts.reward"), unit)});
+      messages, {uiText("ranking.tab.pts.reward", unit)});
 }
 
 void addRankingPoints(const Value& extra) {
@@ -123,9 +119,8 @@ void updateMissions(const Value& extra) {
 
 void giveLinkBonus(const Value& extra) {
   player().setBitFlag(1, true);
-  ItemGetDialog::show(extra.at(1).as<GetItemResult>(), {},
-                      GameSetting::getUIText("sns.link.bonus.desc"),
-                      GameSetting::getUIText("sns.link.bonus.title"));
+  ItemGetDialog::show(extra.at(1).as<GetItemResult>(), {}, uiText("sns.link.bonus.desc"),
+                      uiText("sns.link.bonus.title"));
 }
 
 const std::map<std::string, void (*)(const Value& extra), std::less<>> LIST_HANDLERS = {

@@ -1,140 +1,18 @@
-#include "common/NativeExtensions.h"
-#include "data/DataStorage.h"
-#include "data/GameSetting.h"
-#include "data/LocalData.h"
+// What the permanent menu says to the game server: the next screen, missions that may be cleared.
+
 #include "data/UserDataWrapper.h"
-#include "data/compati/OwnedData.h"
 #include "data/compati/ProgressData.h"
 #include "data/compati/TuvServletConstants.h"
-#include "data/compati/UserData.h"
 #include "data/compati/ValueLists.h"
 #include "net/HttpConnector.h"
 #include "net/PacketUtil.h"
 #include "scene/mission/MissionRewardDialog.h"
 #include "scene/ranking/AcquiredRankingTotalPointRewardDialog.h"
-#include "scene/shop/MetalShopDialog_Yolkmote.h"
-#include "scene/shop/MoneyShopDialog.h"
-#include "ui/dialogs/MessageDialog.h"
-#include "ui/items/ItemsGetDialog.h"
 #include "ui/kit/Screen.h"
 #include "ui/menu/ExtraResponses.h"
 #include "ui/menu/ResidentMenuUI_Yolkmote.h"
 
-/// What the permanent menu says to the game server: the next screen, purchases that never arrived,
-/// missions that may be cleared.
 namespace yolkmote {
-
-namespace {
-
-constexpr int32_t METAL_SHOP = 2, MONEY_SHOP = 1;
-
-using Texts = std::vector<std::string>;
-
-std::string joinPurchases(const Texts& texts) {
-  std::string result;
-  for (const std::string& text : texts) result += text + ";";
-  return result;
-}
-
-void forgetReceipts(const Texts& receipts) {
-  for (const std::string& receipt : receipts) {
-    DataStorage::getLocalData()->removeReceipt(UserDataWrapper::wrapper().getUid(), receipt);
-    DataStorage::saveLocalData();
-  }
-}
-
-/// What the server credited for purchases that the store still keeps.
-void creditPurchases(const Value& answer, const Texts& purchases, const Later<void()>& callback) {
-  if (answer.isNull()) return callback();
-  const Value& amounts = answer.at(1);
-  ResidentMenuUI_Yolkmote::noteBought(answer.at(3), answer.at(4));
-  for (int32_t i = 0; i < answer.at(0).size(); ++i)
-    NativeExtensions::consume(answer.at(0).at(i).asText());
-  forgetReceipts(purchases);
-  ResidentMenuUI_Yolkmote::addPurchase(amounts.at(0).asInt(), amounts.at(1).asInt(),
-                                       amounts.at(2).asInt(), amounts.at(3).asInt());
-  MessageDialog::show(MessageDialog::TYPE_MESSAGE, GameSetting::getUIText("receipt.pending"),
-                      always(ItemsGetDialog::ofPurchase(answer.at(2), callback)));
-}
-
-/// The store's inventory is looked into once at a time; who asks meanwhile waits for the same end.
-void checkAndroidInventory(const Later<void()>& callback) {
-  static constexpr const char* LOCK = "checkAndroidInventory";
-  using Waiting = std::vector<Later<void()>>;
-  static runtime::Weak<Waiting> running;
-  if (const auto waiting = running.lock()) return waiting->push_back(callback);
-  const auto waiting = std::make_shared<Waiting>(1, callback);
-  const Later<void()> done = always([waiting] {
-    for (const auto& each : *waiting) each();
-  });
-  running = waiting;
-  Engine::showLoading(LOCK);
-  NativeExtensions::getInventory(always([done](const Texts& purchases, const Texts& signatures) {
-    NativeExtensions::resetInventory();
-    Engine::hideLoading(LOCK);
-    if (purchases.empty()) {
-      running.reset();
-      return done();
-    }
-    const Value sent = Value::List{joinPurchases(purchases), joinPurchases(signatures)};
-    sendUnderOverlay(
-        PacketUtil::createWithObject(TuvServletConstants::GENERAL_PURCHASE_CHECK, sent),
-        always([purchases, done](const Value& answer) {
-          running.reset();
-          creditPurchases(answer, purchases, done);
-        }));
-  }));
-}
-
-}  // namespace
-
-// ---- what was bought -----------------------------------------------------------------------
-
-void ResidentMenuUI_Yolkmote::noteBought(const Value& setItems, const Value& purchaseKeys) {
-  auto& bought = UserDataWrapper::data()->setItemBuyMap;
-  bought.clear();
-  if (!setItems.isNull()) {
-    for (const auto& [id, purchase] : setItems.asIntMap())
-      bought[id] = purchase.as<SetItemBuyData>();
-  }
-  UserDataWrapper::wrapper().increaseNumPurchase(toInts(purchaseKeys));
-}
-
-void ResidentMenuUI_Yolkmote::addPurchase(int32_t metal, int32_t bonusMetal, int32_t money,
-                                          int32_t bonusMoney) {
-  UserDataWrapper& player = UserDataWrapper::wrapper();
-  if (metal > 0) player.addChargeMetal(metal);
-  if (bonusMetal > 0) player.addFreeMetal(bonusMetal);
-  if (money > 0) player.addChargeMoney(money);
-  if (bonusMoney > 0) player.addFreeMoney(bonusMoney);
-  if (metal > 0 || bonusMetal > 0) updateMetal();
-  if (money > 0 || bonusMoney > 0) updateMoney();
-}
-
-void ResidentMenuUI_Yolkmote::checkReceipt(Later<void()> callback) {
-  if (Engine::isAndroidPlatform()) return checkAndroidInventory(callback);
-  Engine::sendReceiptForiOS(false, always([callback](int32_t) { callback(); }));
-}
-
-void ResidentMenuUI_Yolkmote::showMetalShop(Later<void()> callback) {
-  checkReceipt(always([callback] {
-    MetalShopDialog_Yolkmote::show(METAL_SHOP, always([callback] {
-                                     updateUserInfo();
-                                     callback();
-                                   }));
-  }));
-}
-
-void ResidentMenuUI_Yolkmote::showMoneyShop(Later<void()> callback) {
-  checkReceipt(always([callback] {
-    MoneyShopDialog::show(MONEY_SHOP, always([callback] {
-                            updateUserInfo();
-                            callback();
-                          }));
-  }));
-}
-
-// ---- screens and missions ------------------------------------------------------------------
 
 void ResidentMenuUI_Yolkmote::sendChangeState(int32_t state, Later<void()> callback,
                                               bool loadingMode, bool beforeExtraResponse) {
@@ -150,17 +28,14 @@ void ResidentMenuUI_Yolkmote::sendChangeState(int32_t state, Later<void()> callb
 }
 
 void ResidentMenuUI_Yolkmote::checkClearedMission(Later<void()> callback) {
-  static constexpr const char* LOCK = "checkClearedMission";
-  Engine::showLoading(LOCK);
   const auto answered = always([callback](const Value& answer) {
-    Engine::hideLoading(LOCK);
     if (answer.size() == 0) return callback();
     MissionRewardDialog::show(toRecords<MissionData>(answer), callback);
-    UserDataWrapper::wrapper().addNumUnreadInfoAndPresents(answer.size());
-    Engine::broadcastEventToSceneStackWith(Engine::UPDATE_SCENE);
+    player().addNumUnreadInfoAndPresents(answer.size());
+    Screen::updateScenes();
   });
-  HttpConnector::main().sendRequest(
-      PacketUtil::create(TuvServletConstants::GENERAL_CHECK_CLEARED_MISSION), answered);
+  sendUnderOverlay(PacketUtil::create(TuvServletConstants::GENERAL_CHECK_CLEARED_MISSION),
+                   answered);
 }
 
 void ResidentMenuUI_Yolkmote::setupExtraResponse() {

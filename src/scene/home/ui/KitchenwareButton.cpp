@@ -4,8 +4,8 @@
 #include "data/KitchenwarePart.h"
 #include "data/UserDataWrapper.h"
 #include "scene/home/HomeScene.h"
-#include "ui/dialogs/LocalMessageDialog.h"
-#include "ui/room/CookingTime.h"
+#include "ui/kit/Tell.h"
+#include "ui/kit/TimeTexts.h"
 
 namespace yolkmote {
 
@@ -31,7 +31,7 @@ void KitchenwareButton::setup() {
                       : cooking                                  ? COOKING
                                                                  : IDLE;
   if (std::exchange(state_, state) != state) pose("stateSprite", "state" + std::to_string(state));
-  setShown("newSprite", state == IDLE && UserDataWrapper::wrapper().getNewRecipeCount(type_) > 0);
+  setShown("newSprite", state == IDLE && player().getNewRecipeCount(type_) > 0);
   play("stateSprite", "show");
   if (state == COOKING) showRestTime();
 }
@@ -44,7 +44,7 @@ void KitchenwareButton::advanceTime() {
 void KitchenwareButton::showRestTime() {
   const int32_t rest = std::max(UserDataWrapper::kitchenwarePart().getRestCookingTime(type_), 0);
   if (std::exchange(shownRest_, rest) == rest) return;
-  setText("making.time", cookingTimeText(rest));
+  setText("making.time", countdownText("cooking.time", rest));
 }
 
 void KitchenwareButton::triggered(const std::optional<NavigateParam>& navigateParam) {
@@ -52,8 +52,7 @@ void KitchenwareButton::triggered(const std::optional<NavigateParam>& navigatePa
 }
 
 void KitchenwareButton::explainLock() const {
-  if (const auto first = GameSetting::getKitchenwareByType(type_, 0))
-    LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE, first->conditionDesc);
+  if (const auto first = GameSetting::getKitchenwareByType(type_, 0)) tell(first->conditionDesc);
 }
 
 }  // namespace yolkmote

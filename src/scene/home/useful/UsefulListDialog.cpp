@@ -7,26 +7,10 @@
 #include "data/compati/ItemParam.h"
 #include "engine/Engine.h"
 #include "engine/resources/TextureCollector.h"
-#include "scene/shop/ShopScene_Yolkmote.h"
-#include "ui/dialogs/LocalMessageDialog.h"
+#include "scene/shop/ShopEntrance.h"
 #include "ui/items/UsefulDetailDialog.h"
-#include "ui/kit/GoTo.h"
 
 namespace yolkmote {
-
-namespace {
-
-void askForShop() {
-  LocalMessageDialog::show(
-      LocalMessageDialog::TYPE_MESSAGE_CONFIRM, uiText("common.confirm.go.shop"),
-      always([](int32_t answer) {
-        if (answer != LocalMessageDialog::RESULT_POSITIVE) return;
-        goTo(MenuConstants::STATE_SHOP,
-             [] { return std::make_shared<ShopScene_Yolkmote>(ShopScene_Yolkmote::SHOP_USEFUL); });
-      }));
-}
-
-}  // namespace
 
 void UsefulListDialog::show(bool removeIconCache) {
   push<UsefulListDialog>(removeIconCache);
@@ -53,7 +37,7 @@ void UsefulListDialog::layoutBuilt(const BuildResult&) {
           closeThen(always([id, back = reopener()] { UsefulDetailDialog::show(id, back); }));
         });
       });
-  onTap("btnGoShop", askForShop);
+  onTap("btnGoShop", offerUsefulShop);
   backOnTap("btn_back");
   onUpdate([this] { rows.refresh(); });
 }

@@ -3,9 +3,9 @@
 #include "data/UsefulPart.h"
 #include "scene/kitchen/KitchenWords.h"
 #include "scene/shop/LessMetalDialog.h"
-#include "ui/dialogs/LocalMessageDialog.h"
 #include "ui/kit/GoTo.h"
 #include "ui/kit/Price.h"
+#include "ui/kit/Tell.h"
 #include "ui/menu/ResidentMenuUI_Yolkmote.h"
 #include "vorel/display/ContainerButton.h"
 
@@ -17,13 +17,11 @@ using vorel::ContainerButton;
 namespace {
 
 void explain(int32_t refusal, bool byItem) {
-  const auto tell = [](const char* key, Later<void(int32_t)> then) {
-    LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE, uiText(key), std::move(then),
-                             uiText("%hurryUpConfirm.title"));
-  };
-  if (refusal == Words::COOKING_HURRY_UP_WARN_COMPLETED) tell("cooking.cancel.completed.desc", {});
+  const std::string title = uiText("%hurryUpConfirm.title");
+  if (refusal == Words::COOKING_HURRY_UP_WARN_COMPLETED)
+    tell(uiText("cooking.cancel.completed.desc"), title);
   if (refusal == Words::COOKING_HURRY_UP_WARN_OUT_OF_TERM && byItem)
-    tell("hurryUpConfirm.useful.outOfTerm", always(Screen::updateScenes));
+    tell(uiText("hurryUpConfirm.useful.outOfTerm"), title, always(Screen::updateScenes));
 }
 
 std::string lengthText(int32_t allMinutes) {
