@@ -36,6 +36,7 @@ constexpr int32_t DISH = 6, NOTE = 1, MACHINE = 1, DRAW_PRICE = 5, PACK_METAL = 
 /// Counted in deeds: only the differences between two of them mean anything.
 struct Balance {
   double paid = 0, received = 0;
+  int32_t unfinished = 0;  ///< of what was received: a dish that still cooks
 };
 
 /// One player's books. They lie in memory that outlives the game.
@@ -126,13 +127,14 @@ const Deed COOKING = {
     },
     [](Playthrough&, const std::string&, const UserData& record) {
       double spent = -1.0 * record.freeMoney - record.chargeMoney;
-      double dishes = std::ranges::count_if(
+      const int32_t cooking = std::ranges::count_if(
           record.kitchenwareMap, [](const auto& slot) { return slot.second->isCooking(); });
+      double dishes = cooking;
       for (const auto& [id, creature] : record.yolkmoteMap) {
         spent += creature->count * GameSetting::getYolkmote(id)->reward;
         dishes += creature->count;
       }
-      return Balance{spent / GameSetting::getYolkmote(DISH)->cost, dishes};
+      return Balance{spent / GameSetting::getYolkmote(DISH)->cost, dishes, cooking};
     }};
 
 /// The first pack of the list, and the campaign that stands in its place at first.
@@ -223,18 +225,19 @@ void audit(Playthrough& game, const Account& account) {
   const Balance here = account.deed.balance(game, account.name(), *UserDataWrapper::data());
   const double paid = there.paid - books.audited.paid;
   const double received = there.received - books.audited.received;
+  const auto made = static_cast<int32_t>(std::lround(received));
+  const int32_t finished = made + books.audited.unfinished - there.unfinished;
   const auto same = [](double one, double other) { return std::abs(one - other) < 1e-6; };
   if (!same(here.paid, there.paid) || !same(here.received, there.received))
     game.fail("the game's record is not the server's");
-  if (!same(paid, received) || received > books.asked || received < books.shown) {
+  if (!same(paid, received) || made > books.asked || finished < books.shown) {
     game.fail(StringUtil::format("asked for %1, paid %2, received %3, was shown %4", books.asked,
                                  paid, received, books.shown));
   }
   if (!onPhone::device().purchases().empty()) game.fail("the store still keeps a purchase");
-  const auto made = static_cast<int32_t>(std::lround(received));
   books.audited = there;
   books.made += made;
-  books.unseen += made - std::exchange(books.shown, 0);
+  books.unseen += finished - std::exchange(books.shown, 0);
   books.dropped += std::exchange(books.asked, 0) - made;
 }
 
