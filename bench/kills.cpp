@@ -198,8 +198,10 @@ struct Account {
 void playOn(Player& he, const std::function<bool()>& step) {
   int32_t idle = 0;
   he.game.until("something to do", [&] {
+    if (he.tapWords(uiText("%dialog.button.retry"))) return true;
+    if (he.tapWords(uiText("%dialog.button.continue"))) return true;
     if (!he.game.canTouch()) return false;
-    if (he.tapWords(uiText("%dialog.button.retry")) || step()) return true;
+    if (step()) return true;
     if (++idle % 30 == 0) he.game.pressBack();
     return false;
   });
