@@ -6,7 +6,6 @@
 #include "localserver/rules/Calendar.h"
 #include "localserver/rules/Changes.h"
 #include "localserver/rules/Items.h"
-#include "localserver/rules/Mails.h"
 
 namespace yolkmote::server {
 
@@ -25,12 +24,6 @@ void addRecipe(Call& call, int32_t id, bool available) {
   record.available |= available;
   record.unlocked |= !def || orEmpty(def->requiredYolkmotes).empty();
   changed(call, Part::CREATURE, id);
-}
-
-bool waitsInBox(Call& call, int32_t recipeId) {
-  return std::ranges::any_of(box(call), [&](const auto& mail) {
-    return mail->item && mail->item->kind == ItemParam::KIND_RECIPE && mail->item->id == recipeId;
-  });
 }
 
 bool hasCookedFrom(Call& call, int32_t noteId) {
@@ -122,8 +115,8 @@ Ptr<RecipeNoteData> openRecipeNote(Call& call, int32_t id) {
   changed(call, Part::RECIPE_NOTE, id);
   for (const int32_t creature : orEmpty(def.defaults)) addRecipe(call, creature, true);
   for (const int32_t creature : orEmpty(def.appends)) {
-    // The game takes no recipe out of the box that it has a record of, even a locked one.
-    if (!waitsInBox(call, creature)) addRecipe(call, creature, false);
+    // To the box and the machines, a recipe is held as soon as it has a record, even a locked one.
+    if (!call.master.yolkmoteMap.at(creature)->isGacha) addRecipe(call, creature, false);
   }
   return call.data().recipeNoteMap[id];
 }

@@ -65,6 +65,7 @@ TEST_P(Gacha, FreeTicketAndMetalDrawsAreWatchedToTheirEnds) {
   look("free");
   tap("detailButton");
   look("lineup");
+  EXPECT_FALSE(shows("check")) << "he has the note, but not the machine's recipe in it";
   tap("btn_back");
   tap("playButton0.button");
   see("hint");

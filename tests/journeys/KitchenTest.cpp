@@ -384,6 +384,7 @@ TEST_P(Cooking, ABurntDishIsRepairedAndBadSpinsAreTriedAgain) {
 TEST_P(Cooking, TheBookIsLeafedThroughAndARecipeUnlocked) {
   startAtHome({{"give", {ItemParam::KIND_KITCHENWARE, 6, 1}},
                {"hold", {CREATURE, 2, 1}},
+               {"give", {CREATURE, 8, 1}},  // but not its recipe
                {"notice", {13, 1}},
                {"quietMissions"}});
   enter(POT);
