@@ -14,7 +14,7 @@ class GachaMultiResultDialog::ResultEggUI : public UIBase {
   ResultEggUI(GachaMultiResultDialog& dialog, int32_t index)
       : UIBase(dialog.part<quorral::Sprite>("eggs.egg" + std::to_string(index))),
         dialog_(dialog),
-        halo_(dialog.part("rotates.rotate" + std::to_string(index))),
+        halo_("rotates.rotate" + std::to_string(index)),
         egg_(std::make_shared<quorral::FrameClip>(std::vector<Ptr<quorral::Texture>>(FRAMES),
                                                   FRAMES_A_SECOND)) {
     part<quorral::Sprite>("egg")->addChild(egg_);
@@ -29,7 +29,7 @@ class GachaMultiResultDialog::ResultEggUI : public UIBase {
   void setup(const GachaDraw* draw) {
     draw_ = draw;
     setVisible(draw);
-    halo_->setVisible(false);
+    dialog_.setShown(halo_, false);
     if (!draw) return;
     setShown("icon", false);
     setShown("duplicate", false);
@@ -57,7 +57,8 @@ class GachaMultiResultDialog::ResultEggUI : public UIBase {
   void showIcon() {
     if (!draw_) return;
     stop();
-    halo_->setVisible(draw_->isWorth);
+    dialog_.setShown(halo_, draw_->isWorth);
+    if (draw_->isWorth && !std::exchange(haloTurns_, true)) dialog_.turn(halo_);
     setShown("icon", true);
     setShown("duplicate", draw_->convertedItem.has_value());
     setShown("egg", false);
@@ -69,9 +70,10 @@ class GachaMultiResultDialog::ResultEggUI : public UIBase {
   Ptr<TaskQueue> loads() const override { return dialog_.tasks(); }
 
   GachaMultiResultDialog& dialog_;
-  const Ptr<DisplayObject> halo_;
+  const std::string halo_;  ///< a part of the dialog
   const Ptr<quorral::FrameClip> egg_;
   const GachaDraw* draw_ = nullptr;
+  bool haloTurns_ = false;
 };
 
 GachaMultiResultDialog::GachaMultiResultDialog(GachaDraws draws, const Later<void()>& callback)
@@ -83,10 +85,8 @@ GachaMultiResultDialog::GachaMultiResultDialog(GachaDraws draws, const Later<voi
       draws_(std::move(draws)) {}
 
 void GachaMultiResultDialog::layoutBuilt(const BuildResult&) {
-  for (int32_t i = 0; i < part<quorral::Sprite>("eggs")->numChildren(); ++i) {
+  for (int32_t i = 0; i < part<quorral::Sprite>("eggs")->numChildren(); ++i)
     resultEggs_.push_back(std::make_shared<ResultEggUI>(*this, i));
-    turn("rotates.rotate" + std::to_string(i));
-  }
   animatedPart = "dialogSprite";
   onTap("skipButton", [this] { skip(); });
   onTap("btn_back", [this] {
