@@ -1,6 +1,7 @@
 #include "scene/friend/FriendScene_Yolkmote.h"
 
 #include "data/DataStorage.h"
+#include "data/FollowLists.h"
 #include "data/FriendSortUtil.h"
 #include "data/LocalUserBlockData.h"
 #include "data/compati/ProgressData.h"
@@ -34,8 +35,7 @@ void FriendScene_Yolkmote::addTasks() {
 void FriendScene_Yolkmote::listReceived(const Value& answer) {
   recommendedProfiles_ = toRecords<UserProfileData>(answer.at(0));
   for (const Profile& blocked : blockData_->profiles) dropRecommended(blocked->encodedUid);
-  if (!answer.at(1).isNull()) friends().setFollowerList(toRecords<UserProfileData>(answer.at(1)));
-  if (!answer.at(2).isNull()) friends().setFollowList(toRecords<UserProfileData>(answer.at(2)));
+  takeFollowLists(answer.at(1), answer.at(2));
   for (const Value& row : answer.at(3).asList()) {
     const auto friendliness = row.at(0).as<FriendlyData>();
     const int32_t uid = friendliness->encodedUid;

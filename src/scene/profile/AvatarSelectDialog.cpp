@@ -1,8 +1,6 @@
 #include "scene/profile/AvatarSelectDialog.h"
 
-#include "data/DataStorage.h"
 #include "data/FeaturePart.h"
-#include "data/LocalData.h"
 #include "data/UserDataWrapper.h"
 #include "data/compati/FeatureDefs.h"
 #include "data/compati/OwnedData.h"
@@ -16,18 +14,13 @@ namespace yolkmote {
 namespace {
 
 using Player = UserDataWrapper;
-constexpr int32_t SNS_NONE = TuvConstants::SNS_NONE;
-
-Ptr<const Bytes> storedPicture(int32_t snsType) {
-  return DataStorage::getLocalData()->getSnsImageByteArray(snsType);
-}
 
 std::vector<PlayerPicture> choices() {
   const UserData& data = *Player::data();
   std::vector<PlayerPicture> pictures;
   const auto addNetwork = [&](int32_t type, const std::string& account) {
-    if (!account.empty() && storedPicture(type))
-      pictures.push_back({PlayerPicture::inUse().avatar, type});
+    const PlayerPicture picture = {PlayerPicture::inUse().avatar, type};
+    if (!account.empty() && picture.stored()) pictures.push_back(picture);
   };
   if (Player::featurePart().existsFeature(FeatureDef::TYPE_SNS_ICON)) {
     addNetwork(TuvConstants::SNS_TWITTER, data.snsTwitterUid);
@@ -40,19 +33,6 @@ std::vector<PlayerPicture> choices() {
 }
 
 }  // namespace
-
-PlayerPicture PlayerPicture::inUse() {
-  return {std::max(Player::wrapper().getCurrentAvatar(), 1),
-          Player::wrapper().getCurrentExtraAvatar()};
-}
-
-void PlayerPicture::showIn(Parts& parts, std::string_view path) const {
-  if (snsType == SNS_NONE) return parts.setPlayer(path, avatar);
-  if (const auto bytes = storedPicture(snsType))
-    return parts.setPlayer(path, avatar, *bytes, snsType);
-  parts.setPictureOrOwn(path, "");
-  parts.setShown("imgSns", false);
-}
 
 AvatarSelectDialog::AvatarSelectDialog(Later<void()> changed)
     : ModalScene({.layout = "AvatarDialog"}), changed_(std::move(changed)) {}
@@ -89,12 +69,12 @@ void AvatarSelectDialog::bind(Row& row, const PlayerPicture& picture) {
 void AvatarSelectDialog::decide() {
   if (selection_ != PlayerPicture::inUse()) {
     const auto [avatar, snsType] = selection_;
-    const auto bytes = storedPicture(snsType);
+    const auto bytes = selection_.stored();
     sendUnderOverlay(
         PacketUtil::createWithIntAndObject(TuvServletConstants::PROFILE_SET_AVATAR,
                                            {avatar, snsType}, bytes ? Value(bytes) : Value()),
         always([chosen = selection_, changed = changed_](const Value&) {
-          Player::wrapper().setAvatar(chosen.avatar, chosen.snsType);
+          player().setAvatar(chosen.avatar, chosen.snsType);
           changed();
         }));
   }

@@ -1,20 +1,10 @@
 #pragma once
 
+#include "scene/profile/PlayerPicture.h"
 #include "ui/kit/Lists.h"
 #include "ui/kit/ModalScene.h"
 
 namespace yolkmote {
-
-/// What a player shows others: an avatar, or in its place his picture on a social network.
-struct PlayerPicture {
-  int32_t avatar = 0;
-  int32_t snsType = -1;
-
-  static PlayerPicture inUse();
-  /// A network's picture that this device doesn't have leaves the layout's own.
-  void showIn(Parts& parts, std::string_view path) const;
-  bool operator==(const PlayerPicture&) const = default;
-};
 
 /// Chooses the player's picture.
 class AvatarSelectDialog : public ModalScene {

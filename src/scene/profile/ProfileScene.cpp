@@ -1,6 +1,7 @@
 #include "scene/profile/ProfileScene.h"
 
 #include "common/YolkmoteUtil.h"
+#include "data/FollowLists.h"
 #include "data/FriendPart.h"
 #include "data/GameSetting.h"
 #include "data/UserDataWrapper.h"
@@ -57,12 +58,8 @@ void ProfileScene::addTasks() {
   const std::vector<int32_t> due = {friends.isRequestedUpdateFollower(),
                                     friends.isRequestedUpdateFollow()};
   fetch(PacketUtil::createWithInt(Words::PROFILE_INIT, due), always([](const Value& answer) {
-          FriendPart& friends = Player::friendPart();
           player().addPresentLogs(toRecords<PresentLogData>(answer.at(0)));
-          if (!answer.at(1).isNull())
-            friends.setFollowerList(toRecords<UserProfileData>(answer.at(1)));
-          if (!answer.at(2).isNull())
-            friends.setFollowList(toRecords<UserProfileData>(answer.at(2)));
+          takeFollowLists(answer.at(1), answer.at(2));
         }));
 }
 

@@ -7,8 +7,8 @@
 #include "data/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "engine/resources/TextureCollector.h"
-#include "engine/sound/SoundManager.h"
 #include "scene/home/HomeScene.h"
+#include "scene/home/ui/HomePart.h"
 #include "vorel/display/GeneralGauge.h"
 #include "vorel/display/SpineModel.h"
 
@@ -80,9 +80,10 @@ void DownloadFirstRsrcDialog::queueLoads() {
   for (const char* frame : FRAMES) loadTexture(frame);
   for (const char* effect : EFFECTS) loadSpine(std::string("efx_spine-") + effect);
 
-  std::vector<int32_t> creatures = {UserDataWrapper::wrapper().getPlacedYolkmoteId()};
+  std::vector<int32_t> creatures = {player().getPlacedYolkmoteId()};
   if (isTutorial_) addOnce(creatures, FIRST_COOKED);
-  for (const std::string& path : HomeScene::getVoicePaths(creatures)) loadVoice(path);
+  for (const std::string& path : HomeScene::getVoicePaths(creatures))
+    HomePart::preloadVoice(queue, path);
   if (isTutorial_) {
     // These are only seen, not heard.
     for (const int32_t id : HomeScene::TUTORIAL_YOLKMOTE_LIST) addOnce(creatures, id);
@@ -120,13 +121,6 @@ void DownloadFirstRsrcDialog::loadLayoutOnly(const std::string& name) {
 void DownloadFirstRsrcDialog::loadSpine(const std::string& name) {
   queue->addTask(always([tasks = queue, name] {
     vorel::SpineModel::preload(name, always([tasks] { tasks->taskDone(); }));
-  }));
-}
-
-void DownloadFirstRsrcDialog::loadVoice(const std::string& path) {
-  queue->addTask(always([tasks = queue, path] {
-    SoundManager::loadVoice(SoundManager::getVoiceId(path), path,
-                            always([tasks] { tasks->taskDone(); }));
   }));
 }
 

@@ -23,7 +23,6 @@ class DownloadFirstRsrcDialog : public ModalScene {
   void loadTexture(const std::string& name);
   void loadLayoutOnly(const std::string& name);
   void loadSpine(const std::string& name);
-  void loadVoice(const std::string& path);
   void loadYolkmoteRsrc(const std::vector<int32_t>& ids);
   void showProgress(double progress);
 

@@ -2,6 +2,7 @@
 
 #include "engine/sound/SoundManager.h"
 #include "scene/friend/Shared.h"
+#include "scene/home/ui/HomePart.h"
 #include "vorel/core/VorelGlobal.h"
 
 namespace yolkmote {
@@ -23,10 +24,7 @@ void QuestionUI::setup(int32_t questionId) {
   const auto voice = GameSetting::getVoice(question->questionVoiceId);
   if (!voice) return;
   voicePath_ = vorel::VorelGlobal::makePathFromVoiceName(voice->id, voice->rsrc);
-  room_.tasks()->addTask(always([queue = room_.tasks(), path = voicePath_] {
-    SoundManager::loadVoice(SoundManager::getVoiceId(path), path,
-                            always([queue] { queue->taskDone(); }));
-  }));
+  HomePart::preloadVoice(room_.tasks(), voicePath_);
 }
 
 void QuestionUI::show() {

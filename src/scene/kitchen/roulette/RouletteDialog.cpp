@@ -1,6 +1,7 @@
 // The roulette's stage: ring, ribbons and curtain, and what changes the ring before a spin.
 #include "scene/kitchen/roulette/RouletteDialog.h"
 
+#include "data/FollowLists.h"
 #include "data/FriendPart.h"
 #include "data/compati/Friends.h"
 #include "data/compati/ValueLists.h"
@@ -56,9 +57,7 @@ void RouletteDialog::readRoulette(const Value& answer) {
   repairPrice_ = answer.at(1).at(0).asInt();
   offset_ = answer.at(1).at(1).asInt();
   autoStop_ = answer.at(1).at(2).asInt();
-  FriendPart& friends = UserDataWrapper::friendPart();
-  if (!answer.at(2).isNull()) friends.setFollowerList(toRecords<UserProfileData>(answer.at(2)));
-  if (!answer.at(3).isNull()) friends.setFollowList(toRecords<UserProfileData>(answer.at(3)));
+  takeFollowLists(answer.at(2), answer.at(3));
   if (answer.at(4).isNull()) return;
   for (const auto& [uid, profile] : answer.at(4).asIntMap())
     assistants_.profiles[uid] = profile.maybe<UserProfileData>();

@@ -1,0 +1,25 @@
+#include "scene/profile/PlayerPicture.h"
+
+#include "data/DataStorage.h"
+#include "data/LocalData.h"
+#include "data/UserDataWrapper.h"
+#include "data/compati/TuvServletConstants.h"
+
+namespace yolkmote {
+
+PlayerPicture PlayerPicture::inUse() {
+  return {std::max(player().getCurrentAvatar(), 1), player().getCurrentExtraAvatar()};
+}
+
+void PlayerPicture::showIn(Parts& parts, std::string_view path) const {
+  if (snsType == TuvConstants::SNS_NONE) return parts.setPlayer(path, avatar);
+  if (const auto bytes = stored()) return parts.setPlayer(path, avatar, *bytes, snsType);
+  parts.setPictureOrOwn(path, "");
+  parts.setShown("imgSns", false);
+}
+
+Ptr<const runtime::Bytes> PlayerPicture::stored() const {
+  return DataStorage::getLocalData()->getSnsImageByteArray(snsType);
+}
+
+}  // namespace yolkmote
