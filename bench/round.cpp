@@ -7,7 +7,6 @@
 #include <cstring>
 #include <ctime>
 
-#include "data/GameSetting.h"
 #include "data/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "journeys/harness/OnPhone.h"
@@ -40,6 +39,11 @@ class Tour : public Playthrough {
  public:
   explicit Tour(const Device& device) : Playthrough("round", device) {
     startAtHome({{"cooking", {6, 100'000}}, {"friend", 0}, {"noFilmDraws"}, {"quietMissions"}});
+    // The friends' favours of the day, and their notices, come before the rounds.
+    passTime(minutes(5));
+    restartAtHome();
+    run(10);
+    restartAtHome();
     for (const auto each : {phone::Permission::CAMERA, phone::Permission::CAMERA_ROLL})
       onPhone::device().allow(each);
   }
@@ -67,7 +71,7 @@ class Tour : public Playthrough {
   void ranking() {
     open("eventButton");
     peek("btnDeliver");
-    peek("btnRanking");
+    peek("btnSingleRanking");
     peek("btnSingleReward");
     goBack();
     arriveAt<HomeScene>();
@@ -95,7 +99,7 @@ class Tour : public Playthrough {
     peek(see(row("list", 0), "detailButton"));
     open(see(row("list", 0), "roomButton"));
     goBack();
-    reach("sortBtn");
+    arriveAt<HomeScene>();
   }
   void profile() {
     open("profileButton");
@@ -110,7 +114,6 @@ class Tour : public Playthrough {
     enum { NEWS, CAMPAIGNS, CODE, OPTIONS };
     const auto entry = [this](int32_t index) { return see(row("list", index), "button"); };
     open("menuButton");
-    peek(entry(NEWS));
     peek(entry(CODE));
     open(entry(CAMPAIGNS));
     open("roomButton");

@@ -53,9 +53,18 @@ bool isAtHome() {
          sight::isWithin(middle.get(), *Engine::getSceneContainer());
 }
 
-bool heedsTouches(DisplayObject& object) {
-  if (sight::isControl(object)) return sight::isEnabled(object);
-  return object.parent() && object.hasEventListener(quorral::TouchEvent::TOUCH);
+/// Enabled controls, and areas that listen for touches; most of those are transparent.
+void collectListeners(const quorral::DisplayObjectContainer& holder,
+                      std::vector<DisplayObject*>& found) {
+  for (const auto& child : holder.children()) {
+    if (!child->visible() || !child->touchable()) continue;
+    if (sight::isControl(*child) ? sight::isEnabled(*child)
+                                 : child->hasEventListener(quorral::TouchEvent::TOUCH)) {
+      found.push_back(child.get());
+    }
+    if (const auto* inner = dynamic_cast<quorral::DisplayObjectContainer*>(child.get()))
+      collectListeners(*inner, found);
+  }
 }
 
 /// What is open, and how far the guide has come.
@@ -175,7 +184,9 @@ std::vector<RestlessFinger::Target> RestlessFinger::targets() {
       found.push_back({sight::pathOf(*button), sight::middleOf(*button)});
   }
   if (isUnderModalView()) return found;
-  for (const auto& object : sight::all(heedsTouches)) {
+  std::vector<DisplayObject*> listeners;
+  collectListeners(quorral::Display::current().stage(), listeners);
+  for (const DisplayObject* object : listeners) {
     const Rectangle area = sight::areaOf(*object);
     if (area.isEmpty()) continue;
     const quorral::Point place = {area.x + area.width * between(0.2, 0.8),
