@@ -39,8 +39,8 @@ class Tour : public Playthrough {
  public:
   explicit Tour(const Device& device) : Playthrough("round", device) {
     startAtHome({{"cooking", {6, 100'000}}, {"friend", 0}, {"noFilmDraws"}, {"quietMissions"}});
-    // The friends' favours of the day, and their notices, come before the rounds.
-    passTime(minutes(5));
+    // What time brings comes before the rounds: the friends' favours of the day, the daydream.
+    passTime(hours(2));
     restartAtHome();
     run(10);
     restartAtHome();

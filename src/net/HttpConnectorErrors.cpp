@@ -5,6 +5,7 @@
 #include "data/LocalData.h"
 #include "data/TimeZoneUtil.h"
 #include "data/UserDataWrapper.h"
+#include "data/compati/CompatibleDataIO.h"
 #include "data/compati/Friends.h"
 #include "data/compati/Packet.h"
 #include "data/compati/ProgressData.h"
@@ -24,6 +25,12 @@ using Words = TuvServletConstants;
 namespace {
 /// A server that keeps closing the sessions it opens would keep the game logging in.
 constexpr int32_t SESSIONS_CLOSED_AT_MOST = 2;
+
+bool reportsTouches(const Packet& packet) {
+  return std::ranges::any_of(orEmpty(packet.payloadExtra), [](const std::string& extra) {
+    return extra.starts_with(Words::SEND_EXTRA_TOUCH);
+  });
+}
 }  // namespace
 
 void HttpConnector::handleErrorCode(const RequestPtr& request, const Answer& answer) {
@@ -157,6 +164,16 @@ void HttpConnector::sendKeptPacket() {
   const RequestPtr request = makeRequest(kept->packet, std::move(kept->callback));
   request->sessionsClosed = kept->sessionsClosed;
   start(request);
+  // Touches since then were paid into the record that is gone. The mark has them paid again.
+  if (DataStorage::getLocalData()->existsPendingNum())
+    sendRequest(PacketUtil::create(Words::GENERAL_PING));
+  for (const RequestPtr& waiting : waiting_) {
+    if (!reportsTouches(*waiting->packet)) continue;
+    waiting->packet->relogin = true;
+    ByteWriter body;
+    CompatibleDataIO::write(body, waiting->packet);
+    waiting->body = body.take();
+  }
 }
 
 }  // namespace yolkmote

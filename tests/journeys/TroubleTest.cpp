@@ -1,16 +1,17 @@
 #include <filesystem>
 
 #include "data/GameSetting.h"
+#include "data/compati/TuvServletConstants.h"
 #include "engine/Engine.h"
 #include "journeys/Journey.h"
+#include "net/HttpConnector.h"
+#include "net/PacketUtil.h"
 #include "scene/home/HomeScene.h"
 #include "scene/title/TitleScene.h"
 #include "ui/dialogs/MessageDialog.h"
 
-using yolkmote::Engine;
-using yolkmote::GameSetting;
-using yolkmote::HomeScene;
-using yolkmote::TitleScene;
+using namespace yolkmote;
+using Words = TuvServletConstants;
 
 namespace {
 
@@ -69,12 +70,26 @@ TEST_F(Trouble, TheQuestionAfterALostAnswerOutlastsAnAbsence) {
 
 TEST_F(Trouble, AMessageUnderTheOverlayGivesWayToTheQuestion) {
   startAtHome();
-  yolkmote::MessageDialog::show(yolkmote::MessageDialog::TYPE_MESSAGE, "first");
+  MessageDialog::show(MessageDialog::TYPE_MESSAGE, "first");
   loseAnswers(2);
   loseFocus();
   regainFocus();
   tap("btn0");
   tap("%dialog.button.retry");
+}
+
+TEST_F(Trouble, TouchesDuringASilentLoginKeepTheirMoney) {
+  startAtHome();
+  const Object creature = reach("yolkmoteButton");
+  closeSessions();
+  http.delay = 1;
+  // The first request meets the closed session, the second waits, and later touches have none yet.
+  for (int32_t i = 0; i < 20; ++i) {
+    tap(creature);
+    if (i < 2) HttpConnector::main().sendRequest(PacketUtil::create(Words::GENERAL_PING));
+  }
+  run(5);
+  expectSameStock();
 }
 
 TEST_F(Trouble, MaintenanceAndThenAnotherLanguage) {
