@@ -154,7 +154,9 @@ bool HomeScene::checkNoticeTargetTutorial(int32_t notice) {
 void HomeScene::setTouchableButton4Tutorial(bool touchable) {
   for (const char* button : BUTTONS) part(button)->setTouchable(touchable);
   ui_->scroller.setTutorialFlag(!touchable);
-  ui_->scroller.setupLeftAndRightButton();
+  // Not by the remembered page: placing a creature makes that the room while the wall still shows.
+  ui_->scroller.setLeftButtonVisible(scrollPageIndex_ == HomeScroller::PAGE_ROOM);
+  ui_->scroller.setRightButtonVisible(scrollPageIndex_ != HomeScroller::PAGE_ROOM);
   setHorizontalScrollPolicy(touchable ? "auto" : "off");
 }
 

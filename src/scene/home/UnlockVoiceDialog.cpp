@@ -20,9 +20,12 @@ class VoiceCard : public ModalScene {
 
   void advanceTime(double seconds) override {
     ModalScene::advanceTime(seconds);
-    if (!voiceManager_.updateVoice() && !isDisposed()) setEnabled("playButton", true);
+    if (!speaking_ || voiceManager_.updateVoice()) return;
+    speaking_ = false;
+    setEnabled("playButton", true);
   }
   void dispose() override {
+    speaking_ = false;
     voiceManager_.dispose();
     ModalScene::dispose();
   }
@@ -46,6 +49,7 @@ class VoiceCard : public ModalScene {
  private:
   void speak() {
     setEnabled("playButton", false);
+    speaking_ = true;
     voiceManager_.playVoice(voice_);
   }
 
@@ -67,6 +71,7 @@ class VoiceCard : public ModalScene {
   const int32_t rsrc_;
   const Ptr<VoiceDef> voice_;
   VoiceManager voiceManager_;
+  bool speaking_ = false;
 };
 
 }  // namespace

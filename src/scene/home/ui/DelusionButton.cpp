@@ -22,6 +22,11 @@ DelusionButton::DelusionButton(HomeScene& home)
   setTouchable(false);
 }
 
+DelusionButton::~DelusionButton() {
+  // The counter outlives home, and would lack the coins that were still to come.
+  if (paying_) ResidentMenuUI_Yolkmote::updateCounter();
+}
+
 void DelusionButton::setup(Ptr<SpriteExtractor> extractor, const std::vector<int32_t>& restTimes) {
   extractor_ = std::move(extractor);
   setRestTimes(restTimes);
@@ -74,21 +79,19 @@ void DelusionButton::update(int32_t count, const Later<void()>& settled) {
 }
 
 void DelusionButton::claim() {
-  // The player has it all at once; the counter shows it coin by coin.
   const auto earned = std::make_shared<std::vector<int32_t>>();
   const auto credit = always([earned](const Value& answer) {
-    for (const int32_t amount : toInts(answer.at(0))) {
-      earned->push_back(earn(amount));
-      ResidentMenuUI_Yolkmote::addMoneyActual(earned->back());
-    }
+    for (const int32_t amount : toInts(answer.at(0))) earned->push_back(earn(amount));
   });
-  home.request(PacketUtil::create(TuvServletConstants::HOME_DELUSION), credit,
-               guard(this, [this, earned](const Value& answer) {
-                 setRestTimes(toInts(answer.at(1)));
-                 paying_ = true;
-                 setTouchable(false);
-                 payOut(*earned);
-               }));
+  // The player has it all at once; the counter shows it coin by coin.
+  const auto show = guard(this, [this, earned](const Value& answer) {
+    for (const int32_t amount : *earned) ResidentMenuUI_Yolkmote::addMoneyActual(amount);
+    setRestTimes(toInts(answer.at(1)));
+    paying_ = true;
+    setTouchable(false);
+    payOut(*earned);
+  });
+  home.request(PacketUtil::create(TuvServletConstants::HOME_DELUSION), credit, show);
 }
 
 void DelusionButton::payOut(std::vector<int32_t> amounts) {

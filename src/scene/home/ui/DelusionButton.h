@@ -15,6 +15,7 @@ class SpriteExtractor;
 class DelusionButton : public HomePart {
  public:
   explicit DelusionButton(HomeScene& home);
+  ~DelusionButton() override;
   /// `extractor` copies the layout "_DelusionItem"; the times are seconds from now.
   void setup(Ptr<SpriteExtractor> extractor, const std::vector<int32_t>& restTimes);
   /// Once a second.

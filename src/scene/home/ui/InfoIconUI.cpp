@@ -28,6 +28,7 @@ void InfoIconUI::setupAndShow() {
   auto& player = UserDataWrapper::wrapper();
   if (!player.isUpdatedMailNoticeIconIds()) return;
   player.resetMailNoticeIconIdsUpdatedFlag();
+  finishTween();
   ids_ = orEmpty(player.getMailNoticeIconIds());
   setVisible(!ids_.empty() && !invisible_);
   if (ids_.empty()) return;
