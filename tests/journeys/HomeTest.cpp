@@ -160,8 +160,13 @@ TEST_F(Home, DaydreamsAreCountedAndPaidOut) {
   waitUntilGone("delusionButton");
   EXPECT_GT(money(), before);
   EXPECT_EQ(sent(Words::HOME_DELUSION), 1);
-  passTime(minutes(11));
-  reach("delusionButton");
+
+  // He leaves while the coins still fly, and the counter lacks none of them.
+  passTime(hours(5));
+  tap("delusionButton");
+  tap("shopButton");
+  leave<HomeScene>();
+  EXPECT_EQ(textOf("money.text"), withCommas(money()));
 }
 
 TEST_F(Home, ARecoveryInAShowerOrAPayOutLeavesNothingBehind) {
