@@ -58,8 +58,7 @@ TEST_F(Tutorial, NothingLeadsAwayAndEachStepCanBeBegunAgain) {
 
     // In the middle of the step: while the board cooks, or while it rains.
     if (at == 4)
-      obliging::until(*this, "cooking",
-                      [] { return says(GameSetting::getGuideText("guideTalk.4.4")); });
+      obliging::until(*this, "cooking", [this] { return sent(Words::COOKING_START) > 0; });
     if (at == 5)
       obliging::until(*this, "the shower",
                       [] { return UserDataWrapper::wrapper().existsHeavenEvent(); });

@@ -23,8 +23,8 @@ void keepForNow(Ptr<const void> object) {
 }
 
 void releaseKept() {
-  // A destructor may hand over further objects: those wait for the next call.
-  auto objects = std::exchange(kept(), {});
+  // A destructor may hand over further objects, and after the last frame nobody calls again.
+  while (!kept().empty()) const auto objects = std::exchange(kept(), {});
 }
 
 }  // namespace runtime
