@@ -84,6 +84,7 @@ RestlessFinger::RestlessFinger(Playthrough& story, uint32_t seed)
                {"interstitialads", "Imobile:5,Nend:10,IronSource:15,Tallowfin:20"}});
   story.announce("IO_ERROR");
   story.announce("Time has passed too much");  // he stayed away from a film
+  story.announce("Video advertisement was exhausted");
   story.announce("error response: " + toText(TuvServletConstants::RESPONSE_SESSION_CLOSED));
 }
 
@@ -92,7 +93,7 @@ void RestlessFinger::step() {
   try {
     oneIn(40) ? makeTrouble() : act();
     if (quorral::Display::current().hasQuit()) story_.restartAtTitle();
-    if (oneIn(4)) return story_.run(between(0, 0.4));
+    if (oneIn(3)) return story_.run(between(0, 0.4));
     awaitFreeTouches();
     expectProgress();
     compareStock();
@@ -132,7 +133,8 @@ T RestlessFinger::anyOf(std::initializer_list<T> choices) {
 void RestlessFinger::act() {
   if (tolvane::TextEditor::focused() && !oneIn(3)) return type();
   const double roll = between(0, 100);
-  if (roll < 74) return tap(leastTouched(), 0.05);
+  if (roll < 70) return tap(leastTouched(), 0.05);
+  if (roll < 74) return doTwoThings();
   if (roll < 82) return tap(anywhere(), 0.05);
   if (roll < 84) return tap(leastTouched(), between(0.5, 2));
   if (roll < 92) return sweep(oneIn(2) ? anywhere() : leastTouched());
@@ -155,18 +157,36 @@ void RestlessFinger::makeTrouble() {
     story_.http.delay = anyOf({0.0, 0.0, 0.3, 1.5});
     return note("answers take " + toText(story_.http.delay) + " s");
   }
+  if (roll < 36) {
+    using enum phone::Trouble;
+    const phone::Trouble trouble = anyOf({NO_ADS, ADS_FAIL, REFUSE, NO_CAMERA, NO_RECORDING});
+    const bool on = oneIn(4);
+    onPhone::device().setTrouble(trouble, on);
+    return note("the phone's trouble " + toText(static_cast<int32_t>(trouble)) + ": " + toText(on));
+  }
   if (roll < 70) return stayAway();
   if (roll < 84) {
     const int32_t count = anyOf({1, 1, 2, 3});
     note("lose " + toText(count) + " answers");
     return story_.loseAnswers(count);
   }
-  if (roll < 97) {
+  if (roll < 94) {
     note("lose the session");
     story_.order({{"close", 1}});
     return;
   }
+  startAnew();
+}
+
+/// Meanwhile a beginner gains a rank, so that he meets the talks of all features.
+void RestlessFinger::startAnew() {
+  constexpr int32_t RANK_OF_THE_LAST_FEATURE = 6;
   note("start anew");
+  const bool playsFreely =
+      UserDataWrapper::isInitialized() && UserDataWrapper::wrapper().isCompletedTutorial();
+  oneIn(2) ? story_.quit() : story_.kill();
+  const int32_t rank = story_.serverRecord()->rank;
+  if (playsFreely && rank < RANK_OF_THE_LAST_FEATURE) story_.order({{"rank", rank + 1}});
   story_.restartAtTitle();
 }
 
@@ -221,6 +241,26 @@ void RestlessFinger::tap(const Target& target, double seconds) {
   press(seconds < 0.5 ? "tap" : "hold", target);
   story_.run(seconds);
   story_.release();
+  story_.frame();
+}
+
+/// A tap, and within the same frames a second finger or the back key.
+void RestlessFinger::doTwoThings() {
+  const Target first = leastTouched(), second = leastTouched();
+  const bool goesBack = oneIn(2);
+  const double pixels = quorral::Display::current().pixelsPerPoint();
+  const auto send = [&](runtime::InputEvent::Type type) {
+    story_.window().push({.type = type,
+                          .pointer = 1,
+                          .x = second.place.x * pixels,
+                          .y = second.place.y * pixels,
+                          .key = runtime::keys::BACK});
+  };
+  press(goesBack ? "back, and tap" : "touch " + second.path + ", and tap", first);
+  if (!goesBack) send(runtime::InputEvent::POINTER_DOWN);
+  story_.frame();
+  story_.release();
+  send(goesBack ? runtime::InputEvent::KEY_DOWN : runtime::InputEvent::POINTER_UP);
   story_.frame();
 }
 

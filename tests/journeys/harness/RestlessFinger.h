@@ -46,9 +46,11 @@ class RestlessFinger {
   Target leastTouched();
   void press(const std::string& deed, const Target& target);
   void tap(const Target& target, double seconds);
+  void doTwoThings();
   void sweep(const Target& target);
   void type();
   void stayAway();
+  void startAnew();
 
   // Watching.
   void awaitFreeTouches();
