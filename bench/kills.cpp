@@ -31,7 +31,8 @@ using namespace yolkmote;
 
 namespace {
 
-constexpr int32_t DISH = 6, NOTE = 1, MACHINE = 1, DRAW_PRICE = 5, PACK_METAL = 10, STAMP = 4;
+constexpr int32_t DISH = 6, NOTE = 1, MACHINE = 1, DRAW_PRICE = 5, STAMP = 4;
+constexpr int32_t PACK_METAL = 10, NIGHT_ROOM = 3, TICKET = 8, SET_TICKETS = 5;
 
 /// Counted in deeds: only the differences between two of them mean anything.
 struct Balance {
@@ -76,6 +77,8 @@ class Player {
     return true;
   }
 
+  /// For what only a counter tells of.
+  void watch(int32_t counter) { books_.shown += std::exchange(watched_, counter) < counter; }
   bool isAtHome() const { return Engine::frontScene() == game.opened<HomeScene>(); }
 
   Playthrough& game;
@@ -100,6 +103,7 @@ class Player {
 
   Books& books_;
   runtime::Weak<BaseScene> admired_;
+  int32_t watched_ = INT32_MAX;
 };
 
 // ---- what he does ----------------------------------------------------------------------------
@@ -138,21 +142,33 @@ const Deed COOKING = {
     }};
 
 /// The first pack of the list, and the campaign that stands in its place at first.
-const Deed BUYING = {
-    "buying", [](Playthrough&) {},
+const Deed PACKS = {
+    "packs", [](Playthrough&) {},
     [](Player& he) {
-      return he.admire("ItemsGetDialog") || he.tap("btn0") || he.pay("buyButton") ||
-             (he.isAtHome() && he.tap("metal"));
+      he.watch(player().getMetal());
+      return he.tap("btn0") || he.pay("buyButton") || (he.isAtHome() && he.tap("metal"));
     },
     [](Playthrough&, const std::string&, const UserData& record) {
       return Balance{1.0 * onPhone::device().sales(), 1.0 * record.chargeMetal / PACK_METAL};
     }};
 
+/// The first set among the utensils: once that with the night room, then that with the tickets.
+const Deed SETS = {"sets", [](Playthrough&) {},
+                   [](Player& he) {
+                     return he.admire("ItemsGetDialog") || he.tap("btn0") || he.pay("buyBtn") ||
+                            he.tapWords(uiText("shop.entry.2")) || he.tap("shopButton");
+                   },
+                   [](Playthrough&, const std::string&, const UserData& record) {
+                     return Balance{1.0 * onPhone::device().sales(),
+                                    record.decorationMap.at(NIGHT_ROOM)->acquired +
+                                        1.0 * record.usefulMap.at(TICKET)->num / SET_TICKETS};
+                   }};
+
 /// Every egg holds the stamp: see startServer().
 const Deed DRAWING = {
     "drawing",
     [](Playthrough& game) {
-      game.order({{"hold", {ItemParam::KIND_USEFUL, 8, 0}},
+      game.order({{"hold", {ItemParam::KIND_USEFUL, TICKET, 0}},
                   {"hold", {ItemParam::KIND_FREE_METAL, 0, 100'000}}});
     },
     [](Player& he) {
@@ -416,7 +432,7 @@ int main(int argc, char** argv) {
   setenv("SDL_VIDEODRIVER", "offscreen", 0);
   setenv("SDL_AUDIODRIVER", "dummy", 0);
   std::vector<Account> accounts;
-  for (const Deed* deed : {&COOKING, &BUYING, &DRAWING, &TAKING}) {
+  for (const Deed* deed : {&COOKING, &PACKS, &SETS, &DRAWING, &TAKING}) {
     for (const char* phone : {"android", "ios"})
       accounts.push_back({*deed, phone, sharedWithGames<Books>()});
   }
