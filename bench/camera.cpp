@@ -4,6 +4,7 @@
 #include <benchmark/benchmark.h>
 
 #include <atomic>
+#include <thread>
 
 #include "data/UserDataWrapper.h"
 #include "data/compati/UserData.h"
@@ -16,7 +17,7 @@ using namespace yolkmote;
 namespace {
 
 constexpr int32_t CREATURES = 10;
-constexpr size_t A_PICTURE = 256 * 1024;
+constexpr size_t A_PICTURE = 500 * 900 * 4;  ///< a little less than the window
 std::atomic<int32_t> picturesAllocated = 0;
 
 void placeCreatures(Playthrough& game) {
@@ -39,6 +40,8 @@ void placeCreatures(Playthrough& game) {
 
 void frame(benchmark::State& state, bool records) {
   const runtime::Window::Settings usual;
+  // A machine without a graphics card draws on all its cores, as it does for a player.
+  setenv("LP_NUM_THREADS", std::to_string(std::thread::hardware_concurrency()).c_str(), 0);
   Playthrough game("camera",
                    {.width = usual.width, .height = usual.height, .drawsEveryFrame = true});
   placeCreatures(game);
