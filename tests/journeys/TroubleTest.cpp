@@ -4,8 +4,10 @@
 #include "data/compati/TuvServletConstants.h"
 #include "engine/Engine.h"
 #include "journeys/Journey.h"
+#include "journeys/harness/Sight.h"
 #include "net/HttpConnector.h"
 #include "net/PacketUtil.h"
+#include "platform/runtime/Window.h"
 #include "scene/home/HomeScene.h"
 #include "scene/title/TitleScene.h"
 #include "ui/dialogs/MessageDialog.h"
@@ -90,6 +92,23 @@ TEST_F(Trouble, TouchesDuringASilentLoginKeepTheirMoney) {
   }
   run(5);
   expectSameStock();
+}
+
+TEST_F(Trouble, OfTwoFingersThatLetGoTogetherOneCounts) {
+  startAtHome();
+  const Object buttons[] = {reach("menuButton"), reach("infoButton")};
+  const size_t scenes = Engine::sceneStack().size();
+  const double pixels = quorral::Display::current().pixelsPerPoint();
+  for (const auto type : {runtime::InputEvent::POINTER_DOWN, runtime::InputEvent::POINTER_UP}) {
+    for (const int32_t finger : {0, 1}) {
+      const quorral::Point place = sight::middleOf(*buttons[finger]);
+      window().push(
+          {.type = type, .pointer = finger + 1, .x = place.x * pixels, .y = place.y * pixels});
+    }
+    frame();
+  }
+  settle();
+  EXPECT_EQ(Engine::sceneStack().size(), scenes + 1);
 }
 
 TEST_F(Trouble, MaintenanceAndThenAnotherLanguage) {

@@ -26,6 +26,15 @@ namespace {
 constexpr uint32_t LOCKED_MILLIS_AT_MOST = 30'000;
 constexpr int32_t STEPS_IN_ONE_SITUATION = 600;
 constexpr size_t STEPS_TOLD = 15;
+/// Of lost answers, of advertisements that fail, and of a film that he stayed away from.
+constexpr const char* WARNINGS_OF_HIS_TROUBLES[] = {"IO_ERROR",
+                                                    "IronSourceExtension#",
+                                                    "showBanner error",
+                                                    "NendBannerAdEvent.ERROR",
+                                                    "Maio failed",
+                                                    "chartboost video error",
+                                                    "Video advertisement was exhausted",
+                                                    "Time has passed too much"};
 
 /// The phone's views that a finger can reach: the frontmost modal one, or else all.
 std::vector<Ptr<phone::View>> viewsInReach() {
@@ -82,9 +91,7 @@ RestlessFinger::RestlessFinger(Playthrough& story, uint32_t seed)
   runtime::seedRandom(seed);
   story.order({{"bannerads", "Imobile:20,Nend:40,Five:60,IronSource:80,Tallowfin:100"},
                {"interstitialads", "Imobile:5,Nend:10,IronSource:15,Tallowfin:20"}});
-  story.announce("IO_ERROR");
-  story.announce("Time has passed too much");  // he stayed away from a film
-  story.announce("Video advertisement was exhausted");
+  for (const char* words : WARNINGS_OF_HIS_TROUBLES) story.announce(words);
   story.announce("error response: " + toText(TuvServletConstants::RESPONSE_SESSION_CLOSED));
 }
 

@@ -108,7 +108,11 @@ void TouchProcessor::processTouches(std::vector<Touch>& touches, bool shift, boo
       dispatch(event, left.get(), visited);
     hovered_ = touch.target;
   }
-  for (const Touch& touch : touches) dispatch(event, touch.target.get(), visited);
+  for (const Touch& touch : touches) {
+    dispatch(event, touch.target.get(), visited);
+    // What one finger has triggered may have locked the input for the others.
+    if (isTouchInputLocked()) break;
+  }
   touches = std::move(event.touches);
 }
 
