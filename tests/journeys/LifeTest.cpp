@@ -5,6 +5,7 @@
 #include "data/KitchenwarePart.h"
 #include "data/UserDataWrapper.h"
 #include "data/YolkmotePart.h"
+#include "data/compati/ItemParam.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
 #include "journeys/Journey.h"
@@ -25,10 +26,6 @@ constexpr int32_t SOY_MOUSTACHE = 2, BACON_SCARF = 3, OMURICEY = 4, HOT_SPRING_Y
                   NORI_WRAP = 13, FLAPJACK = 18;
 constexpr int32_t TIMING_PLATE = 3, MICROWAVE = 4, BLUE_ROOM = 2;
 
-UserDataWrapper& me() {
-  return UserDataWrapper::wrapper();
-}
-
 class Life : public Journeys {
  protected:
   // ---- getting about -------------------------------------------------------------------------
@@ -47,7 +44,7 @@ class Life : public Journeys {
   void hearTalk(int32_t notice) {
     until("the guide", [] { return opened<GuideTalkPanel>() != nullptr; });
     obligeUntil("the end of talk " + std::to_string(notice),
-                [=] { return me().isDoneNoticeFlag(notice) && !opened<GuideTalkPanel>(); });
+                [=] { return player().isDoneNoticeFlag(notice) && !opened<GuideTalkPanel>(); });
   }
   void turnToKitchen() {
     goHome();
@@ -140,7 +137,7 @@ class Life : public Journeys {
 
   void pokeUntilItSaysSomethingRare() {
     turnToRoom();
-    for (int32_t pokes = 0; !me().isDoneNoticeFlag(Notice::NOTICE_RARE_VOICE); ++pokes) {
+    for (int32_t pokes = 0; !player().isDoneNoticeFlag(Notice::NOTICE_RARE_VOICE); ++pokes) {
       if (pokes == 1000) fail("the creature keeps its voice to itself");
       tapAt(320, 700);
       if (!obliging::isFreeAtHome()) goHome();
@@ -205,18 +202,23 @@ class Life : public Journeys {
     tap("btnDeliver");
   }
 
-  void moveToTheBlueRoom() {
-    const std::string room = GameSetting::getDecoration(BLUE_ROOM)->name;
+  void saveUpForTheBlueRoom() {
+    if (player().getNumItem(ItemParam::KIND_DECORATION, BLUE_ROOM) > 0) return;  // a lucky capsule
+    const auto room = GameSetting::getDecoration(BLUE_ROOM);
+    cookUntil(POT, HOT_SPRING_YOLK, [&] { return player().hasItem(*room->price); });
     tapInRoom("shopButton");
     tap(row("shop.entry." + std::to_string(YolkmoteConstants::SHOP_DECORATION)), "itemContainer");
-    tap(row(room), "itemContainer");
+    tap(row(room->name), "itemContainer");
     tap("buyButton");
     waitUntilGone("buyButton");
+  }
+
+  void moveIntoIt() {
     tapInRoom("usefulButton");
     tap("btn_tab0");
     tap("decorationButton");
     hearTalk(Notice::NOTICE_ROOM_DECORATION);
-    tap(row(room), "button");
+    tap(row(GameSetting::getDecoration(BLUE_ROOM)->name), "button");
     tap("changeButton");
   }
 
@@ -237,7 +239,7 @@ class Life : public Journeys {
       EXPECT_TRUE(UserDataWrapper::featurePart().existsFeature(feature)) << "feature " << feature;
     for (const auto& [talk, def] : GameSetting::def().guideTalkTable) {
       const int32_t notice = talk - Notice::NOTICE_GUIDE_TALK_BASE_ID;
-      EXPECT_TRUE(notice < 0 || me().isDoneNoticeFlag(notice)) << "talk " << talk;
+      EXPECT_TRUE(notice < 0 || player().isDoneNoticeFlag(notice)) << "talk " << talk;
     }
     for (const int32_t screen :
          {Words::GENERAL_ENTER_SHOP, Words::GENERAL_ENTER_FRIEND, Words::GENERAL_ENTER_COOKING,
@@ -251,9 +253,10 @@ class Life : public Journeys {
 ON_BOTH_PHONES(Life);
 
 TEST_P(Life, FromTheFirstLaunchUntilEverythingIsOpen) {
+  tolerate("hideYolkmote", "he hides behind the buttons");
   const int64_t firstLaunch = clock.unixMillis();
   signUp();
-  obligeUntil("free play", [] { return me().isCompletedTutorial(); });
+  obligeUntil("free play", [] { return player().isCompletedTutorial(); });
   useTheGift();
   look("first-morning");
 
@@ -264,10 +267,11 @@ TEST_P(Life, FromTheFirstLaunchUntilEverythingIsOpen) {
   buyTheBookAndReadIt();
   serve(BOARD);
   serve(PAN);
-  EXPECT_GE(me().getRank(), 4) << "he has cooked three creatures";
+  EXPECT_GE(player().getRank(), 4) << "he has cooked three creatures";
   EXPECT_LT((clock.unixMillis() - firstLaunch) / 1000, minutes(10));
 
   // The second round, and all that has opened meanwhile.
+  cookUntil(PAN, SOY_MOUSTACHE, [] { return UserDataWrapper::kitchenwarePart().isAvailable(POT); });
   openRecipe(PAN, OMURICEY);
   hearTalk(Notice::NOTICE_RECIPE_RELEASE);
   cook(PAN, FLAPJACK);
@@ -283,7 +287,7 @@ TEST_P(Life, FromTheFirstLaunchUntilEverythingIsOpen) {
   restartAtHome();
   for (const int32_t kitchenware : {PAN, POT, STALL}) serve(kitchenware);
   cookUntil(BOARD, BACON_SCARF, [] {
-    return me().getRank() >= 6 && me().isDoneNoticeFlag(Notice::NOTICE_MISSION_ATTENTION);
+    return player().getRank() >= 6 && player().isDoneNoticeFlag(Notice::NOTICE_MISSION_ATTENTION);
   });
 
   // He gathers what he has earned, spends it, and meets the neighbours.
@@ -292,9 +296,8 @@ TEST_P(Life, FromTheFirstLaunchUntilEverythingIsOpen) {
   buyUtensils();
   befriendAndVisit("Mochi");
   deliverSomebody();
-  cookUntil(POT, HOT_SPRING_YOLK,
-            [] { return me().hasItem(*GameSetting::getDecoration(BLUE_ROOM)->price); });
-  moveToTheBlueRoom();
+  saveUpForTheBlueRoom();
+  moveIntoIt();
   lookAtHisPage();
   chooseInMenu(1);  // the campaigns
   chooseInMenu(3);  // the options

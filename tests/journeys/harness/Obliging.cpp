@@ -22,9 +22,9 @@ constexpr double BEYOND_THE_TIP = 80;
 constexpr quorral::Point EDGE = {6, 500};
 
 /// The first that is in reach is taken, so he declines what costs something.
-constexpr const char* WAYS_ON[] = {"btn_yes",     "btn_cancel",   "btnClose",  "closeBtn",
-                                   "closeButton", "okButton",     "btn0",      "btn_back",
-                                   "homeBtn",     "goBackButton", "backButton"};
+constexpr const char* WAYS_ON[] = {"btn_yes",     "btn_cancel", "btnClose",     "closeBtn",
+                                   "closeButton", "close",      "okButton",     "btn0",
+                                   "btn_back",    "homeBtn",    "goBackButton", "backButton"};
 
 Playthrough::Object inReach(const std::string& name) {
   for (const auto& control : sight::all(sight::named(name))) {
@@ -33,6 +33,12 @@ Playthrough::Object inReach(const std::string& name) {
       return control;
   }
   return nullptr;
+}
+
+/// It is there, and nothing lies over it.
+bool takesTheEdge(const Playthrough::Object& scene) {
+  const auto hit = sight::objectAt({EDGE.x + Engine::sceneX(), EDGE.y + Engine::sceneY()});
+  return scene && sight::isWithin(hit.get(), *scene);
 }
 
 bool isHeard() {
@@ -51,9 +57,7 @@ void followArrow(Playthrough& story) {
 }
 
 void tapOnce(Playthrough& story) {
-  const auto guide = Engine::getGuideTalkPanel();
-  const auto hit = sight::objectAt({EDGE.x + Engine::sceneX(), EDGE.y + Engine::sceneY()});
-  if (guide && sight::isWithin(hit.get(), *guide)) return story.tapAt(EDGE.x, EDGE.y);
+  if (takesTheEdge(Engine::getGuideTalkPanel())) return story.tapAt(EDGE.x, EDGE.y);
   if (isPointedAt()) return followArrow(story);
   for (const char* name : WAYS_ON) {
     if (const auto button = inReach(name)) return story.tap(button);
@@ -92,7 +96,7 @@ bool isPointedAt() {
 
 bool isFreeAtHome() {
   const auto home = Playthrough::opened<HomeScene>();
-  return home && Engine::isTopScene(home.get()) && Playthrough::canTouch() &&
+  return takesTheEdge(home) && Engine::isTopScene(home.get()) && Playthrough::canTouch() &&
          UserDataWrapper::wrapper().isCompletedTutorial() && !Engine::getGuideTalkPanel() &&
          !HttpConnector::main().isResponseWaiting() && !MessageDialog::isShow() &&
          !Playthrough::shows("messageGroup");
