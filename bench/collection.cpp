@@ -24,7 +24,7 @@ void openFullBook(Playthrough& game) {
     creature->category = static_cast<int8_t>(number % 15);
     record->available = true;
     record->count = 1;
-    UserDataWrapper::wrapper().addRecipe(record);
+    player().addRecipe(record);
   }
   game.tap("collectionButton");
 }

@@ -15,8 +15,7 @@ namespace {
 /// From home over the board to the pan, whose dish is done.
 void openRoulette(Playthrough& game) {
   game.settle();
-  if (UserDataWrapper::wrapper().lastHomeScrollPositionIsRight())
-    game.tap("leftButton.ArrowButton");
+  if (player().lastHomeScrollPositionIsRight()) game.tap("leftButton.ArrowButton");
   for (const char* button : {"kitchenware0.button", "btnR.ArrowButton", "kitchenwareButton"})
     game.tap(button);
   game.see("tapStart");

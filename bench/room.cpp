@@ -16,7 +16,7 @@ void frame(benchmark::State& state) {
   Playthrough game("room", {.drawsEveryFrame = true});
   game.startAtHome({{"touch", {TouchEventDef::EVENT_HEAVEN, 0, 127}}});
   const auto creature = game.see("yolkmoteButton");
-  while (!UserDataWrapper::wrapper().existsHeavenEvent()) game.tap(creature);
+  while (!player().existsHeavenEvent()) game.tap(creature);
   game.run(6);
   const auto items = game.see<quorral::Sprite>("frontHeavenGroup.itemGroup");
   for (auto _ : state) {

@@ -128,7 +128,7 @@ class Tour : public Playthrough {
   }
 
   void turnTo(bool right) {
-    if (UserDataWrapper::wrapper().lastHomeScrollPositionIsRight() != right)
+    if (player().lastHomeScrollPositionIsRight() != right)
       tap(right ? "rightButton.ArrowButton" : "leftButton.ArrowButton");
     run(1);
   }

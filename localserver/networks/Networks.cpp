@@ -1,6 +1,6 @@
 #include "localserver/networks/Networks.h"
 
-#include "platform/runtime/Bitmap.h"
+#include "localserver/networks/DiscPicture.h"
 #include "platform/runtime/Crypto.h"
 #include "platform/runtime/Json.h"
 #include "util/StringUtil.h"
@@ -32,27 +32,10 @@ const NetworkAccount* findNetworkAccount(const std::string& id) {
 
 /// A fried egg with two eyes.
 Bytes pictureOf(const NetworkAccount& account) {
-  constexpr int32_t SIDE = 96;
-  struct Disc {
-    double x, y, radius;
-    uint32_t color;
-  };
-  constexpr Disc DISCS[] = {{48, 48, 38, 0xFFFFFDF6},
-                            {48, 50, 22, 0xFFFFC93C},
-                            {40, 48, 3.5, 0xFF4A3328},
-                            {56, 48, 3.5, 0xFF4A3328}};
-  runtime::Bitmap picture(SIDE, SIDE, false, account.color);
-  for (int32_t y = 0; y < SIDE; ++y) {
-    for (int32_t x = 0; x < SIDE; ++x) {
-      for (const Disc& disc : DISCS) {
-        const double inside =
-            std::clamp(disc.radius - std::hypot(x - disc.x, y - disc.y), 0.0, 1.0);
-        const auto cover = static_cast<uint8_t>(255 * inside);
-        if (cover > 0) picture.paint({&cover, 1, 1, 1}, x, y, disc.color);
-      }
-    }
-  }
-  return picture.encodePng();
+  return discPicture(account.color, {{48, 48, 38, 0xFFFFFDF6},
+                                     {48, 50, 22, 0xFFFFC93C},
+                                     {40, 48, 3.5, 0xFF4A3328},
+                                     {56, 48, 3.5, 0xFF4A3328}});
 }
 
 NetworkRequest::NetworkRequest(const Form& request) : site(request.field("site")) {

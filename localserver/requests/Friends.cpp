@@ -26,10 +26,6 @@ constexpr int8_t STRANGER = UserProfileData::FOLLOWSTATE_NONE,
                  FRIEND = UserProfileData::FOLLOWSTATE_FOLLOW_MUTUAL;
 constexpr size_t MOST_RECOMMENDED = 10;
 
-int32_t howMany(Call& call, int8_t state) {
-  return static_cast<int32_t>(inState(call, state).size());
-}
-
 /// The friends, and those in the other state.
 Value withFriends(Call& call, int8_t state) {
   Value::List profiles;
@@ -170,8 +166,8 @@ void tellCounts(Call& call) {
   const std::string andFriends = "," + std::to_string(friends.size());
   const auto news =
       std::ranges::count_if(friends, [&](int32_t uid) { return sideOf(call, uid).isNews; });
-  call.tellIfNew(Words::RESPONSE_EXTRA_NUM_FOLLOWERS, toText(howMany(call, WAITING)) + andFriends);
-  call.tellIfNew(Words::RESPONSE_EXTRA_NUM_FOLLOWS, toText(howMany(call, ASKED)) + andFriends);
+  call.tellIfNew(Words::RESPONSE_EXTRA_NUM_FOLLOWERS, toText(countOf(call, WAITING)) + andFriends);
+  call.tellIfNew(Words::RESPONSE_EXTRA_NUM_FOLLOWS, toText(countOf(call, ASKED)) + andFriends);
   call.tellIfNew(Words::RESPONSE_EXTRA_NEW_FRIEND, std::to_string(news));
 }
 
@@ -188,7 +184,7 @@ void friendsTopic(Topic& topic) {
 
   topic.fill(Topic::LOGIN, 1, [](Call& call) { return withFriends(call, ASKED); });
   topic.fill(Topic::LOGIN, 3, [](Call& call) -> Value {
-    return Value::List{howMany(call, WAITING), howMany(call, FRIEND)};
+    return Value::List{countOf(call, WAITING), countOf(call, FRIEND)};
   });
   topic.fill(Topic::LOGIN, 4, allFriendliness);
   topic.fill(Words::PROFILE_INIT, 1, listIfAsked<WAITING, 0>);

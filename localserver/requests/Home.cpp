@@ -1,12 +1,9 @@
-// The room: voices, daydreams, films, and the useful items that work there.
+// The room: what touching the creature brings, and the useful items that work there.
 #include "data/compati/OwnedData.h"
-#include "data/compati/PromotionDefs.h"
 #include "data/compati/Results.h"
 #include "data/compati/YolkmoteDefs.h"
 #include "localserver/Topic.h"
 #include "localserver/rules/Abilities.h"
-#include "localserver/rules/Calendar.h"
-#include "localserver/rules/Chance.h"
 #include "localserver/rules/Changes.h"
 #include "localserver/rules/Items.h"
 #include "localserver/rules/Missions.h"
@@ -17,64 +14,6 @@
 namespace yolkmote::server {
 
 namespace {
-
-// ---- daydreams: each pays once its time has come ---------------------------------------------
-
-struct Delusions {
-  std::vector<int32_t> readyAt;
-  KEPT(Delusions, readyAt)
-};
-
-/// They begin when there are none.
-Value delusionRests(Call& call) {
-  auto& readyAt = call.kept<Delusions>().readyAt;
-  if (readyAt.empty() && call.master.delusion && hasFeature(call, FeatureDef::TYPE_DELUSION)) {
-    for (const auto& param : orEmpty(call.master.delusion->param))
-      readyAt.push_back(now() + param->pastMinutes * MINUTE);
-  }
-  Value::List rests;
-  for (const int32_t ready : readyAt) rests.push_back(ready - now());
-  return rests;
-}
-
-Value claimDelusions(Call& call) {
-  auto& readyAt = call.kept<Delusions>().readyAt;
-  Value::List money;
-  for (const int32_t ready : readyAt) {
-    if (ready >= now()) continue;
-    money.push_back(grantWhatFits(call, ItemParam::KIND_MONEY,
-                                  draw("delusion", 20, 60) * std::max(call.data().rank, 1)));
-  }
-  if (!money.empty()) readyAt.clear();
-  return Value::List{money, delusionRests(call)};
-}
-
-// ---- films: the list begins anew a day after its first reward --------------------------------
-
-int32_t secsToNewFilms(Call& call) {
-  UserData& data = call.data();
-  if (data.videoAdRewardUpdateTimeSecs <= now()) data.numAcquiredVideoAdReward = 0;
-  return std::max(data.videoAdRewardUpdateTimeSecs - now(), 0);
-}
-
-void tellFilms(Call& call) {
-  const int32_t rest = secsToNewFilms(call);
-  call.tellText(Words::RESPONSE_EXTRA_VIDEO_AD_REWARD,
-                std::to_string(call.data().numAcquiredVideoAdReward) + "," + std::to_string(rest));
-}
-
-Value rewardFilm(Call& call) {
-  require(call.master.videoAdReward && hasFinishedTutorial(call), "no films");
-  UserData& data = call.data();
-  if (secsToNewFilms(call) == 0) data.videoAdRewardUpdateTimeSecs = now() + DAY;
-  const auto& items = orEmpty(call.master.videoAdReward->items);
-  require(data.numAcquiredVideoAdReward < std::ssize(items), "no reward is left");
-  const auto reward =
-      grantOrPost(call, *items[data.numAcquiredVideoAdReward++],
-                  call.inHisLanguage("動画のごほうびです。", "Your reward for the film."));
-  return Value::List{Value::List{reward->item}, Value::List{reward->param},
-                     Value::List{data.numAcquiredVideoAdReward, secsToNewFilms(call)}};
-}
 
 // ---- voices and useful items -----------------------------------------------------------------
 
@@ -115,18 +54,16 @@ Value useUseful(Call& call) {
 
 // ---- coming home -----------------------------------------------------------------------------
 
-/// A friend's answer, the free draw and the mails' icons are filled in by their topics.
+/// A friend's answer, the daydreams, the free draw and the mails' icons are filled in by their
+/// topics.
 Value getInfo(Call& call) {
   call.data().dropItemEvent = call.data().heavenEvent = nullptr;
-  tellFilms(call);
-  return Value::List{drawSchedule(call), nullptr, delusionRests(call), Value::List{0},
-                     Value::List{}};
+  return Value::List{drawSchedule(call), nullptr, nullptr, Value::List{0}, Value::List{}};
 }
 
 Value refresh(Call& call) {
   makeScheduleStale(call);
   changed(call, Part::ABILITIES);
-  tellFilms(call);
   return nullptr;
 }
 
@@ -135,8 +72,6 @@ Value refresh(Call& call) {
 void homeTopic(Topic& topic) {
   topic.answer(Words::HOME_GET_INFO, getInfo);
   topic.answer(Words::GENERAL_EXTRA, refresh);
-  topic.answer(Words::HOME_DELUSION, claimDelusions);
-  topic.answer(Words::HOME_VIDEO_AD_REWARD, rewardFilm);
   topic.answer(Words::HOME_UNLOCK_VOICE, unlockVoice);
   topic.answer(Words::GENERAL_USE_USEFUL, useUseful);
   topic.afterEach(renewStaleSchedule);

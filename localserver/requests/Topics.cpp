@@ -9,9 +9,12 @@ void touchesTopic(Topic&);
 void openingTopic(Topic&);
 void takeoverTopic(Topic&);
 void menuTopic(Topic&);
+void codesTopic(Topic&);
 void campaignsTopic(Topic&);
 void tutorialTopic(Topic&);
 void homeTopic(Topic&);
+void daydreamsTopic(Topic&);
+void filmsTopic(Topic&);
 void hiddenCreaturesTopic(Topic&);
 void cookingTopic(Topic&);
 void rouletteTopic(Topic&);
@@ -40,13 +43,13 @@ const Topic& topics() {
     Topic topic;
     // Progress opens what the others build on; the last three tell what came of them all.
     for (const auto add :
-         {loginTopic,           progressTopic, ordersTopic,    touchesTopic,     openingTopic,
-          takeoverTopic,        menuTopic,     campaignsTopic, tutorialTopic,    homeTopic,
-          hiddenCreaturesTopic, cookingTopic,  rouletteTopic,  collectionTopic,  shopTopic,
-          storeTopic,           gachaTopic,    friendsTopic,   visitsTopic,      residentsTopic,
-          rankingTopic,         boxTopic,      welcomeTopic,   dialogMailsTopic, socialTopic,
-          cameraTopic,          sharesTopic,   adsTopic,       profileTopic,     missionsTopic,
-          eventsTopic,          countsTopic}) {
+         {loginTopic,    progressTopic,    ordersTopic,    touchesTopic,         openingTopic,
+          takeoverTopic, menuTopic,        codesTopic,     campaignsTopic,       tutorialTopic,
+          homeTopic,     daydreamsTopic,   filmsTopic,     hiddenCreaturesTopic, cookingTopic,
+          rouletteTopic, collectionTopic,  shopTopic,      storeTopic,           gachaTopic,
+          friendsTopic,  visitsTopic,      residentsTopic, rankingTopic,         boxTopic,
+          welcomeTopic,  dialogMailsTopic, socialTopic,    cameraTopic,          sharesTopic,
+          adsTopic,      profileTopic,     missionsTopic,  eventsTopic,          countsTopic}) {
       add(topic);
     }
     return topic;

@@ -40,10 +40,6 @@ int8_t stateIn(const Pair& pair, bool isLower) {
                              (other.followsSince ? Profile::FOLLOWSTATE_FOLLOWER : 0));
 }
 
-int32_t countOf(Call& call, int8_t state) {
-  return static_cast<int32_t>(inState(call, state).size());
-}
-
 bool isFull(Call& call) {
   const int32_t limit = UserData::DEFAULT_MAX_FRIENDS +
                         call.data().numFriendsExtension * call.master.rule->friendsExtensionValue;

@@ -34,6 +34,9 @@ inline int32_t uidOf(const Call& call) {
 int8_t followState(Call& call, int32_t otherUid);
 /// The public ids of all in that state, which is not FOLLOWSTATE_NONE.
 std::vector<int32_t> inState(Call& call, int8_t state);
+inline int32_t countOf(Call& call, int8_t state) {
+  return static_cast<int32_t>(inState(call, state).size());
+}
 inline std::vector<int32_t> friendsOf(Call& call) {
   return inState(call, UserProfileData::FOLLOWSTATE_FOLLOW_MUTUAL);
 }

@@ -6,13 +6,13 @@
 #include "data/compati/ProgressData.h"
 #include "localserver/Topic.h"
 #include "localserver/World.h"
+#include "localserver/networks/DiscPicture.h"
 #include "localserver/rules/Calendar.h"
 #include "localserver/rules/Friends.h"
 #include "localserver/rules/Mails.h"
 #include "localserver/rules/NewPlayer.h"
 #include "localserver/rules/Portrait.h"
 #include "localserver/rules/Recipes.h"
-#include "platform/runtime/Bitmap.h"
 #include "platform/runtime/Crypto.h"
 
 namespace yolkmote::server {
@@ -51,22 +51,12 @@ struct Village {
 
 /// What he shows on the networks: a fried egg on a ground of his own colour.
 Bytes snapshot(size_t index) {
-  constexpr int32_t SIDE = 96;
   constexpr uint32_t GROUNDS[] = {0xFF7CC26B, 0xFFF2684A, 0xFF9B7BB8};
-  runtime::Bitmap picture(SIDE, SIDE, false, GROUNDS[index % std::size(GROUNDS)]);
-  std::vector<uint8_t> cover(SIDE * SIDE);
-  const auto disc = [&](double x, double y, double radius, uint32_t color) {
-    for (int32_t i = 0; i < SIDE * SIDE; ++i) {
-      const double inside = radius - std::hypot(i % SIDE - x, i / SIDE - y);
-      cover[i] = static_cast<uint8_t>(255 * std::clamp(inside, 0.0, 1.0));
-    }
-    picture.paint({cover.data(), SIDE, SIDE, SIDE}, 0, 0, color);
-  };
-  disc(44, 46, 32, 0xFFFFFDF6);
-  disc(58, 56, 26, 0xFFFFFDF6);
-  disc(48, 48, 19, 0xFFFFAE33);
-  for (const double x : {41, 55}) disc(x, 48, 3.5, 0xFF4A3328);
-  return picture.encodePng();
+  return discPicture(GROUNDS[index % std::size(GROUNDS)], {{44, 46, 32, 0xFFFFFDF6},
+                                                           {58, 56, 26, 0xFFFFFDF6},
+                                                           {48, 48, 19, 0xFFFFAE33},
+                                                           {41, 48, 3.5, 0xFF4A3328},
+                                                           {55, 48, 3.5, 0xFF4A3328}});
 }
 
 void joinNetworks(Call& call, size_t index) {

@@ -46,7 +46,7 @@ void setCountryCode(int32_t code) {
 
 /// It waits only while the player stays at home.
 void forgetHiddenCreature(const BaseScene& next) {
-  if (!dynamic_cast<const HomeScene*>(&next)) UserDataWrapper::wrapper().hideYolkoId = 0;
+  if (!dynamic_cast<const HomeScene*>(&next)) player().hideYolkoId = 0;
 }
 
 ConnectorHooks connectorHooks() {
@@ -91,7 +91,7 @@ void wireGame() {
   }));
   SoundManager::offerSoundPool([] { return std::make_shared<SoundPoolExt>(); });
   Logger::setPost(HttpConnector::sendTraceLog);
-  Logger::setUid([] { return UserDataWrapper::wrapper().getUid(); });
+  Logger::setUid([] { return player().getUid(); });
 }
 
 }  // namespace yolkmote

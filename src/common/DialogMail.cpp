@@ -23,7 +23,7 @@ using Text = const std::string&;
 std::string withFriendKey(std::string text) {
   constexpr std::string_view PLACE = "%FRIENDKEY%";
   if (const size_t at = text.find(PLACE); at != std::string::npos)
-    text.replace(at, PLACE.size(), UserDataWrapper::wrapper().getFriendKey());
+    text.replace(at, PLACE.size(), player().getFriendKey());
   return text;
 }
 

@@ -75,8 +75,8 @@ ShownSet lookIntoSet(int32_t setId) {
   const auto set = GameSetting::getSetItem(setId);
   if (!set) return {};
   const auto& items = orEmpty(set->items);
-  const auto addable = std::ranges::find_if(
-      items, [](const auto& item) { return UserDataWrapper::wrapper().isItemAddable(*item); });
+  const auto addable =
+      std::ranges::find_if(items, [](const auto& item) { return player().isItemAddable(*item); });
   if (addable != items.end()) return shownOf(*addable, set->rsrc, "setitem-setitem_%1_image");
   if (!set->alternativeParam) return {};
   const auto& others = orEmpty(set->alternativeParam->items);

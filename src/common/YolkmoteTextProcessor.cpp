@@ -56,11 +56,10 @@ const std::map<std::string, FaceNames>& facesByLocale() {
 
 std::string YolkmoteTextProcessor::replaceText(const std::string& text) {
   if (!UserDataWrapper::isInitialized()) return text;
-  const UserDataWrapper& player = UserDataWrapper::wrapper();
-  const std::string named = StringUtil::replaceAll(text, "<PLAYER>", player.getPlayerName());
+  const std::string named = StringUtil::replaceAll(text, "<PLAYER>", player().getPlayerName());
   const bool hasBoth =
       named.find("<MALE>") != std::string::npos && named.find("<FEMALE>") != std::string::npos;
-  return hasBoth ? section(named, player.getGender() == MALE ? "MALE" : "FEMALE") : named;
+  return hasBoth ? section(named, player().getGender() == MALE ? "MALE" : "FEMALE") : named;
 }
 
 int32_t YolkmoteTextProcessor::genderOf(const std::string& code) {
@@ -81,8 +80,7 @@ bool YolkmoteTextProcessor::unsetCode(const std::string& code) {
   return isOurs;
 }
 bool YolkmoteTextProcessor::skipCharacter() {
-  return gender_ != NONE && UserDataWrapper::isInitialized() &&
-         gender_ != UserDataWrapper::wrapper().getGender();
+  return gender_ != NONE && UserDataWrapper::isInitialized() && gender_ != player().getGender();
 }
 
 void YolkmoteTextProcessor::playSound(const std::string& name) {

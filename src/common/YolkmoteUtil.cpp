@@ -141,7 +141,7 @@ std::string YolkmoteUtil::convertEuro(const std::string& price) {
 }
 
 bool YolkmoteUtil::decorationEnbale() {
-  return UserDataWrapper::featurePart().existsFeature(FeatureDef::TYPE_ROOM_DECO) &&
+  return hasFeature(FeatureDef::TYPE_ROOM_DECO) &&
          GameSetting::hasScreeningFlag(ScreeningDef::FLAG_DECORATION_ENABLED);
 }
 

@@ -1,6 +1,7 @@
 #include "data/FeaturePart.h"
 
 #include "data/GameSetting.h"
+#include "data/UserDataWrapper.h"
 
 namespace yolkmote {
 
@@ -12,6 +13,10 @@ bool FeaturePart::existsFeature(int32_t type) const {
 int32_t FeaturePart::getValue(int32_t type) const {
   const auto param = find(GameSetting::getFeature().paramMap, type);
   return param && existsFeature(type) ? param->value : 0;
+}
+
+bool hasFeature(int32_t type) {
+  return UserDataWrapper::featurePart().existsFeature(type);
 }
 
 }  // namespace yolkmote

@@ -13,4 +13,7 @@ class FeaturePart : public UserDataPart {
   int32_t getValue(int32_t type) const;
 };
 
+/// Whether the player who is logged in may use it.
+bool hasFeature(int32_t type);
+
 }  // namespace yolkmote

@@ -45,7 +45,7 @@ std::span<const FriendSortUtil::CompareData> FriendSortUtil::sort(const Profiles
   if (keys.size() < profiles.size()) keys.resize(profiles.size());
   for (size_t i = 0; i < profiles.size(); ++i) {
     const UserProfileData& profile = *profiles[i];
-    keys[i] = {i, UserDataWrapper::wrapper().getFriendly(profile.encodedUid), profile.playerRank,
+    keys[i] = {i, player().getFriendly(profile.encodedUid), profile.playerRank,
                runtime::toUtf16(profile.playerName), profile.lastActiveSec};
   }
   const std::span sorted(keys.data(), profiles.size());

@@ -30,7 +30,7 @@ void RankingInfoWrapper::checkTopRecordsIn() {
     records.emplace_back(std::make_shared<RankingRecord>())->encodeUid = uid;
   }
   RankingRecord& own = **findOwn();
-  own.playerName = UserDataWrapper::wrapper().getPlayerName();
+  own.playerName = player().getPlayerName();
   own.point = myPoint();
   std::ranges::stable_sort(records, std::greater(), &RankingRecord::point);
   record_->myRoughPlace = places()[findOwn() - records.begin()];

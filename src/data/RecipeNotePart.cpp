@@ -26,7 +26,7 @@ void RecipeNotePart::markRecipes(const RecipeNoteData& note) const {
   for (const auto* creatures : {&def->defaults, &def->appends}) {
     for (const int32_t id : orEmpty(*creatures)) {
       const bool isNew = UserDataWrapper::yolkmotePart().isUntriedRecipe(id);
-      UserDataWrapper::wrapper().updateNewRecipe(type, id, isNew);
+      player().updateNewRecipe(type, id, isNew);
     }
   }
 }

@@ -49,7 +49,7 @@ void YolkmotePart::markRecipe(const YolkmoteData& yolkmote) const {
   const auto& notes = UserDataWrapper::recipeNotePart();
   const int32_t type = notes.getUsableKitchenwareType(note->id);
   if (type < 0 || !notes.isAvailable(note->id) || !notes.isPurchased(note->id)) return;
-  UserDataWrapper::wrapper().updateNewRecipe(type, yolkmote.id, isUntried(yolkmote));
+  player().updateNewRecipe(type, yolkmote.id, isUntried(yolkmote));
 }
 
 bool YolkmotePart::isUntriedRecipe(int32_t id) const {
@@ -141,7 +141,7 @@ bool YolkmotePart::isUnlockable(int32_t id) const {
 
 bool YolkmotePart::hasCookableYP(int32_t id) const {
   const auto def = GameSetting::getYolkmote(id);
-  return def && UserDataWrapper::wrapper().hasMoney(def->cost);
+  return def && player().hasMoney(def->cost);
 }
 
 std::vector<int32_t> YolkmotePart::getCookableYolkmoteIds(int32_t recipeNoteId) const {

@@ -120,7 +120,7 @@ void BaseScene::loadLayout(const Value& layout,
 
 bool BaseScene::processNoticeTutorial(int32_t noticeFlag, GuideAction noticeTutorialAction,
                                       GuideArrow arrowPosCallback, Later<void()> showFinishFunc) {
-  if (!UserDataWrapper::wrapper().isCanStartNoticeFlag(noticeFlag)) return false;
+  if (!player().isCanStartNoticeFlag(noticeFlag)) return false;
   if (!Engine::resumeGuideTalk(noticeTutorialAction, arrowPosCallback)) {
     GuideTalkPanel::showNoticeTutorial(noticeFlag, GuideTalkPanel::talkOfNotice(noticeFlag),
                                        noticeTutorialAction, arrowPosCallback, showFinishFunc);
@@ -130,9 +130,7 @@ bool BaseScene::processNoticeTutorial(int32_t noticeFlag, GuideAction noticeTuto
 
 bool BaseScene::resumeNoticeTutorial(int32_t noticeFlag, GuideAction callback,
                                      GuideArrow guideCallback) {
-  if (!UserDataWrapper::isInitialized() ||
-      !UserDataWrapper::wrapper().isCanStartNoticeFlag(noticeFlag))
-    return false;
+  if (!UserDataWrapper::isInitialized() || !player().isCanStartNoticeFlag(noticeFlag)) return false;
   const bool resumed = Engine::resumeGuideTalk(std::move(callback), std::move(guideCallback));
   if (!resumed) Logger::warn("warn : failed resumeGuideTalk() in " + classOf().name());
   return resumed;

@@ -89,7 +89,9 @@ class Engine : public quorral::Sprite {
   static constexpr double REQUESTED_FRAMERATE = 30;  ///< unless a scene wants another
 
   // ---- clocks ------------------------------------------------------------------------------
-  static uint32_t now();          ///< scaled game time, milliseconds
+  static uint32_t now();  ///< scaled game time, milliseconds
+  /// Whether now() has reached that millisecond.
+  static bool hasCome(uint32_t time) { return static_cast<int32_t>(now() - time) >= 0; }
   static int32_t elapsed();       ///< the frame's scaled step, milliseconds
   static uint32_t currentTime();  ///< real milliseconds at the start of the frame
   static int32_t serverTimeOffsetSec();

@@ -10,8 +10,8 @@
 #include "net/HttpConnector.h"
 #include "net/PacketUtil.h"
 #include "platform/runtime/Shutdown.h"
-#include "ui/dialogs/LocalMessageDialog.h"
 #include "ui/items/ItemsGetDialog.h"
+#include "ui/kit/Tell.h"
 #include "ui/menu/ResidentMenuUI_Yolkmote.h"
 
 namespace yolkmote {
@@ -27,7 +27,7 @@ int32_t better(int32_t result, int32_t code) {
 }
 
 void sendOldestReceipt(bool normal, int32_t result, const Later<void(int32_t)>& callback) {
-  const int32_t uid = UserDataWrapper::wrapper().getUid();
+  const int32_t uid = player().getUid();
   const std::string receipt = DataStorage::getLocalData()->getOldestReceipt(uid);
   if (receipt.empty()) return callback(result);
   Engine::sendReceiptDirect(receipt, normal, always([=](int32_t code) {
@@ -39,7 +39,7 @@ void sendOldestReceipt(bool normal, int32_t result, const Later<void(int32_t)>& 
 runtime::Lasting<std::map<std::string, Later<void(int32_t)>>> awaited;
 
 void settle(const std::string& receipt, int32_t code) {
-  DataStorage::getLocalData()->removeReceipt(UserDataWrapper::wrapper().getUid(), receipt);
+  DataStorage::getLocalData()->removeReceipt(player().getUid(), receipt);
   DataStorage::saveLocalData();
   NativeExtensions::finishPurchase(receipt);
   if (auto waiting = awaited->extract(receipt)) waiting.mapped()(code);
@@ -48,7 +48,7 @@ void settle(const std::string& receipt, int32_t code) {
 }  // namespace
 
 bool receipts::keep(const std::string& receipt) {
-  DataStorage::getLocalData()->addReceipt(UserDataWrapper::wrapper().getUid(), receipt);
+  DataStorage::getLocalData()->addReceipt(player().getUid(), receipt);
   bool isSaved = false;
   DataStorage::saveLocalData(always([&isSaved](bool saved) { isSaved = saved; }));
   if (isSaved) NativeExtensions::finishPurchase(receipt);
@@ -80,12 +80,11 @@ void Engine::sendReceiptDirect(const std::string& receipt, bool normal,
 
         ResidentMenuUI_Yolkmote::addPurchase(amounts.at(1).asInt(), amounts.at(2).asInt(),
                                              amounts.at(3).asInt(), amounts.at(4).asInt());
-        const auto showItems =
-            ItemsGetDialog::ofPurchase(items, always([callback] { callback(0); }));
-        if (normal) return showItems();
-        LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE,
-                                 GameSetting::getUIText("receipt.pending"),
-                                 always([showItems](int32_t) { showItems(); }));
+        const Later<void()> accepted = always([callback] { callback(0); });
+        if (normal) return showGetPurchaseItem(items, accepted);
+        // The items are owed from now on, even if the message is never closed.
+        tell(GameSetting::getUIText("receipt.pending"), "",
+             ItemsGetDialog::ofPurchase(items, accepted));
       }));
 }
 

@@ -63,12 +63,11 @@ void HttpConnector::sendTraceLog(const std::string& line) {
       runtime::device::debugPrint("sendTraceLog failed. IO_ERROR " + answer.message + "\n" + line);
     }
   };
-  runtime::http().post(
-      main().servletUrl("report"),
-      {{Words::REQUEST_PARAM_UID, runtime::toText(UserDataWrapper::wrapper().getUid())},
-       {Words::REQUEST_PARAM_UIID, DataStorage::getUiid()},
-       {Words::REQUEST_PARAM_LOG, line}},
-      runtime::always(failed));
+  runtime::http().post(main().servletUrl("report"),
+                       {{Words::REQUEST_PARAM_UID, runtime::toText(player().getUid())},
+                        {Words::REQUEST_PARAM_UIID, DataStorage::getUiid()},
+                        {Words::REQUEST_PARAM_LOG, line}},
+                       runtime::always(failed));
 }
 
 // ---- sending -------------------------------------------------------------------------------

@@ -141,15 +141,14 @@ void HttpConnector::applyLogin(const Value& answer, bool withFollowed) {
   // After the list, which counts only those whom it names.
   UserDataWrapper::friendPart().setNumFollowers(answer.at(3).at(0).asInt());
   UserDataWrapper::friendPart().setNumFriends(answer.at(3).at(1).asInt());
-  UserDataWrapper& player = UserDataWrapper::wrapper();
   for (const Value& friendly : answer.at(4).asList()) {
-    player.updateFriendlyData(friendly.as<FriendlyData>());
+    player().updateFriendlyData(friendly.as<FriendlyData>());
   }
   const auto& settings = DataStorage::getLocalData();
-  settings->friendKey = player.getFriendKey();
-  if (!player.getPlayerName().empty()) {
-    settings->playerName = player.getPlayerName();
-    settings->gender = player.getGender();
+  settings->friendKey = player().getFriendKey();
+  if (!player().getPlayerName().empty()) {
+    settings->playerName = player().getPlayerName();
+    settings->gender = player().getGender();
   }
   DataStorage::saveLocalData();
   hooks_.playerReloaded();

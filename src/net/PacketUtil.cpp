@@ -31,7 +31,7 @@ std::string takeTouches() {
   const std::string counts = joined(orEmpty(DataStorage::getLocalData()->popPendingNums()));
   const int32_t bonus = DataStorage::getLocalData()->popPendingBonusValues();
   return Words::SEND_EXTRA_TOUCH + counts + "-" + toText(bonus) + "-" +
-         toText(UserDataWrapper::wrapper().getSendTouchCount()) + "-" +
+         toText(player().getSendTouchCount()) + "-" +
          (DataStorage::getLocalData()->isTouchStarted ? "1" : "0");
 }
 
@@ -46,13 +46,12 @@ void takeShows(std::vector<std::string>& extras, const char* key,
 /// What was counted on this device since the last packet, and what waits to be reported.
 MaybeList<std::string> takeExtras() {
   if (!UserDataWrapper::isInitialized()) return {};
-  const UserDataWrapper& player = UserDataWrapper::wrapper();
   std::vector<std::string> extras;
   if (DataStorage::getLocalData()->existsPendingNum()) extras.push_back(takeTouches());
-  if (const auto event = player.getDropItemEvent()) {
+  if (const auto event = player().getDropItemEvent()) {
     extras.push_back(Words::SEND_EXTRA_DROP + event->toString());
   }
-  if (const auto event = player.getHeavenEvent()) {
+  if (const auto event = player().getHeavenEvent()) {
     extras.push_back(Words::SEND_EXTRA_HEAVEN + event->toString());
   }
   using Banners = BannerAdvertisingManager;

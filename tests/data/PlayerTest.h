@@ -36,7 +36,6 @@ class PlayerTest : public testing::Test {
     return *UserDataWrapper::data();
   }
   void pass(int32_t seconds) { clock.advance(int64_t{seconds} * 1000); }
-  static UserDataWrapper& player() { return UserDataWrapper::wrapper(); }
 
   TestFolder storage;
   runtime::ManualClock clock;

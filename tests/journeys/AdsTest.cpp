@@ -47,7 +47,6 @@ class Ads : public Journeys {
     logIn();
   }
 
-  static UserDataWrapper& player() { return UserDataWrapper::wrapper(); }
   static RuleDef& rule() { return *GameSetting::def().rule; }
   bool musicPlays() {
     float loudest = 0;

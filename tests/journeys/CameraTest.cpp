@@ -187,13 +187,13 @@ TEST_P(Camera, TheGuideLeadsFromThePaletteToThePhoto) {
   leave<SnsShareDialog>();
   listen();
   settle();
-  EXPECT_TRUE(UserDataWrapper::wrapper().isDoneNoticeFlag(14));
+  EXPECT_TRUE(player().isDoneNoticeFlag(14));
 }
 
 TEST_P(Camera, AnAnnouncementPaysItsPresentForAShare) {
   startAtHome({{"quietMissions"}});
   onPhone::device().allow(phone::Permission::CAMERA_ROLL);
-  const int32_t metal = UserDataWrapper::wrapper().getMetal();
+  const int32_t metal = player().getMetal();
   PRShareDialog::show(1, std::make_shared<runtime::Bitmap>(64, 64, false, 0xFFFFAE33), {});
   see("button0");
   look("announcement");
@@ -201,7 +201,7 @@ TEST_P(Camera, AnAnnouncementPaysItsPresentForAShare) {
   onPhone::see(*this, "share");
   glimpse("sheet");
   onPhone::tap(*this, "share");
-  until("the present", [&] { return UserDataWrapper::wrapper().getMetal() == metal + 3; });
+  until("the present", [&] { return player().getMetal() == metal + 3; });
   run(1);
   goBack();
   leave<PRShareDialog>();

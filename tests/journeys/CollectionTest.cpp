@@ -256,7 +256,7 @@ TEST_P(Collection, ANoteIsBoughtOnceAndBringsABetterPan) {
   read(GameSetting::getRecipeNote(6)->desc);
   tap(OK);
   waitUntilGone("rotate");
-  EXPECT_EQ(UserDataWrapper::wrapper().getMetal(), 4);
+  EXPECT_EQ(player().getMetal(), 4);
   EXPECT_FALSE(shows("cookingButton.grey"));
   goBack();
 
@@ -273,7 +273,7 @@ TEST_P(Collection, ANoteIsBoughtOnceAndBringsABetterPan) {
   goBack();
   reach("tradeButton");
   restartAtHome();
-  EXPECT_TRUE(UserDataWrapper::wrapper().isScreenableInRecipeNote(28));
+  EXPECT_TRUE(player().isScreenableInRecipeNote(28));
 }
 
 TEST_P(Collection, RoomsAreBoughtAndMovedInto) {
@@ -303,7 +303,7 @@ TEST_P(Collection, RoomsAreBoughtAndMovedInto) {
   look("room-for-sale");
   doubleTap("buyButton");
   leave<DecorationPurchaseDialog>();
-  EXPECT_EQ(UserDataWrapper::wrapper().getMetal(), 0);
+  EXPECT_EQ(player().getMetal(), 0);
   order({{"rank", 20}, {"quietMissions"}, {"hold", {ItemParam::KIND_MONEY, 0, 1}}});
   restartAtHome();
   offer(4);

@@ -18,7 +18,7 @@ namespace {
 class DialogMails : public Journey {
  protected:
   static int32_t timesReceived(int32_t present) {
-    return UserDataWrapper::wrapper().getNumAcquiredIdentifiedPresent(present);
+    return player().getNumAcquiredIdentifiedPresent(present);
   }
   void closePage() {
     see("page");
@@ -107,7 +107,7 @@ TEST_F(DialogMails, TheBrowserIsOpenedForAnInstallATweetAndAReview) {
   tap("%dialog.button.review");
   EXPECT_TRUE(addressInBrowser().ends_with("=googleplay"));
   read("ranking.msg.no.ranking");
-  EXPECT_NE(UserDataWrapper::wrapper().popDialogSystemMail(), nullptr) << "the chain has ended";
+  EXPECT_NE(player().popDialogSystemMail(), nullptr) << "the chain has ended";
 }
 
 TEST_F(DialogMails, AddressAndMessageSayWhatToDo) {

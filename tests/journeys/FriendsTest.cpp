@@ -190,7 +190,7 @@ TEST_P(FriendScreens, APresentFillsHeartsAndTheLog) {
   tap(row("Mochi"), "detailButton");
   arriveAt<FriendDetailDialog>();
   const int32_t mochi = UserDataWrapper::friendPart().getFriendList().at(0)->encodedUid;
-  EXPECT_EQ(UserDataWrapper::wrapper().getFriendPresentLogs(mochi)->size(), 2u);
+  EXPECT_EQ(player().getFriendPresentLogs(mochi)->size(), 2u);
 }
 
 TEST_P(FriendScreens, APlayerOfANetworkIsAskedAndHisPresentLeadsToHisRoom) {

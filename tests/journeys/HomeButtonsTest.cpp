@@ -98,7 +98,7 @@ TEST_F(HomeButtons, ASlotCountsDownAndItAndTheBadgesLeadIntoCookingOnce) {
 
   doubleTap("kitchenware0.button");
   arriveAt<CookingScene>();
-  UserDataWrapper::wrapper().placeYolkmote(27);
+  player().placeYolkmote(27);
   goBack();
   leave<CookingScene>();
   EXPECT_EQ(sent(Words::GENERAL_ENTER_COOKING), 1);
@@ -119,7 +119,7 @@ TEST_F(HomeButtons, TheTickersTurn) {
   startAtHome();
   read("event.notice.2");
   read("event.notice.1");
-  UserDataWrapper::wrapper().updateMailNoticeIconIds(std::vector{1, 2});
+  player().updateMailNoticeIconIds(std::vector{1, 2});
   Screen::updateScenes();
   look("icons");
   waitUntilGone("icon0");

@@ -17,7 +17,7 @@ using Touch = TouchEventDef;
 namespace {
 
 int32_t money() {
-  return UserDataWrapper::wrapper().getMoney();
+  return player().getMoney();
 }
 
 class Home : public Journey {
@@ -35,7 +35,7 @@ class Home : public Journey {
     fail("the creature doesn't answer");
   }
   void startShower() {
-    pokeUntil([] { return UserDataWrapper::wrapper().existsHeavenEvent(); });
+    pokeUntil([] { return player().existsHeavenEvent(); });
   }
   void comeHomeAgain(Orders orders = {}) {
     order(orders);
@@ -93,7 +93,7 @@ TEST_F(Home, ADropPaysOnceThoughItIsTappedThroughTheShield) {
   reach("dropItemButton");
   glimpse("drop");
   tapAt(320, 680);
-  const int32_t before = money(), drop = 50 * UserDataWrapper::wrapper().getRank();
+  const int32_t before = money(), drop = 50 * player().getRank();
   for (int32_t taps = 0; taps < 4; ++taps) {
     tapAt(460, 780);
     run(0.25);
@@ -114,22 +114,22 @@ TEST_F(Home, AShowerIsSweptUpAndWhatIsLeftVanishes) {
   for (int32_t step = 0; step < 28; ++step) move(20);
   release();
   glimpse("swept");
-  until("the shower's end", [] { return !UserDataWrapper::wrapper().existsHeavenEvent(); });
+  until("the shower's end", [] { return !player().existsHeavenEvent(); });
   EXPECT_GT(money(), before);
-  EXPECT_LT(money() - before, 30 * 10 * UserDataWrapper::wrapper().getRank());
+  EXPECT_LT(money() - before, 30 * 10 * player().getRank());
 
   // One without items ends at once, and the creature answers again.
   comeHomeAgain();
   comeHomeAgain({{"touch", {Touch::EVENT_HEAVEN, 0, 0}}});
   startShower();
   run(3);
-  EXPECT_FALSE(UserDataWrapper::wrapper().existsHeavenEvent());
+  EXPECT_FALSE(player().existsHeavenEvent());
   comeHomeAgain();
 }
 
 TEST_F(Home, AnOwnVoiceIsUnlockedOnceAndThenSpokenInTheRoom) {
   startAtHome({{"touch", {Touch::EVENT_VOICE, Touch::VOICE_YOLKMOTE_1, 0}}});
-  const int32_t metal = UserDataWrapper::wrapper().getMetal();
+  const int32_t metal = player().getMetal();
   pokeUntil([this] { return sent(Words::HOME_UNLOCK_VOICE) > 0; });
   reach("playButton");
   look("unlocked");
@@ -137,7 +137,7 @@ TEST_F(Home, AnOwnVoiceIsUnlockedOnceAndThenSpokenInTheRoom) {
   goBack();
   read("presentComment.title");
   goBack();
-  until("the present", [&] { return UserDataWrapper::wrapper().getMetal() == metal + 1; });
+  until("the present", [&] { return player().getMetal() == metal + 1; });
 
   SoundManager::enableVoice = false;
   comeHomeAgain({{"touch", {Touch::EVENT_VOICE, Touch::VOICE_YOLKMOTE_1, 0}}});
@@ -230,12 +230,12 @@ TEST_F(Home, AUsefulItemTurnsTheRainbowAndPaysMoreUntilItRunsOut) {
   look("rainbow");
   EXPECT_FALSE(shows("list"));
   EXPECT_EQ(UserDataWrapper::usefulPart().getNumUseful(1), 0);
-  EXPECT_EQ(UserDataWrapper::wrapper().getTouchBonusRange(), (std::vector{1, 5}));
+  EXPECT_EQ(player().getTouchBonusRange(), (std::vector{1, 5}));
 
   passTime(minutes(31));
   waitUntilGone("bombEffect");
   settle();
-  EXPECT_EQ(UserDataWrapper::wrapper().getTouchBonusRange(), (std::vector{0, 2}));
+  EXPECT_EQ(player().getTouchBonusRange(), (std::vector{0, 2}));
 
   // The second item brings a shower with the next touch.
   tap("usefulButton");
@@ -264,7 +264,7 @@ TEST_F(Home, AHiddenCreatureIsFoundAndPaysOnce) {
 
   // The walker leaves by himself, far beyond the kitchen wall, which stays where it is.
   comeHomeAgain({{"hiding", 7}});
-  until("the walker's end", [] { return UserDataWrapper::wrapper().hideYolkoId == 0; });
+  until("the walker's end", [] { return player().hideYolkoId == 0; });
   tap("leftButton.ArrowButton");
   reach("rightButton.ArrowButton");
   EXPECT_NEAR(opened<HomeScene>()->placeOf("room")[0], 670, 1);

@@ -178,11 +178,11 @@ TEST_F(Settings, PromotionCodes) {
     tap("btn0");
   };
   tap("sendButton");
-  EXPECT_FALSE(UserDataWrapper::wrapper().existsUnreadInfoOrPresent());
+  EXPECT_FALSE(player().existsUnreadInfoOrPresent());
   send("SUNNYSIDE", "code.result.desc");
   EXPECT_FALSE(says("SUNNYSIDE"));
   send("HELLO", "code.result.desc");
-  EXPECT_TRUE(UserDataWrapper::wrapper().existsUnreadInfoOrPresent());
+  EXPECT_TRUE(player().existsUnreadInfoOrPresent());
   send("SUNNYSIDE", "code.error.2");
   EXPECT_TRUE(says("SUNNYSIDE"));
   send("NEWLOOK", "code.error.4");

@@ -170,7 +170,7 @@ TEST_F(Mission, TheFirstRewardHasATalkThatLeadsHome) {
   leave<MissionRewardDialog>();
   arriveAt<HomeScene>();
   settle();
-  EXPECT_TRUE(UserDataWrapper::wrapper().isDoneNoticeFlag(8));
+  EXPECT_TRUE(player().isDoneNoticeFlag(8));
 }
 
 }  // namespace

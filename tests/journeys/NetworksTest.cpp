@@ -69,7 +69,7 @@ class Networks : public Journey {
 
 TEST_F(Networks, TwitterIsLinkedThroughTheBrowserUntilItIsUnlinked) {
   startAtHome({{"quietMissions"}});
-  const int32_t metal = UserDataWrapper::wrapper().getMetal();
+  const int32_t metal = player().getMetal();
   openDialog();
   tap("btnClose");
   tap("btnLink");
@@ -83,7 +83,7 @@ TEST_F(Networks, TwitterIsLinkedThroughTheBrowserUntilItIsUnlinked) {
   goBack();
   see(row("Pip"), "btnDetail");
   look("twitter");
-  EXPECT_EQ(UserDataWrapper::wrapper().getMetal(), metal + 5);
+  EXPECT_EQ(player().getMetal(), metal + 5);
   for (const std::string& secret :
        {DataStorage::getAccessToken()->key, DataStorage::getAccessToken()->secret}) {
     EXPECT_EQ(logged(secret), 0);

@@ -130,7 +130,7 @@ TEST_F(Renaming, NameAndCommentChangeOnThePlayersOwnPage) {
   settle();
   http.delay = 0;
   EXPECT_TRUE(says("Yolanda"));
-  EXPECT_EQ(UserDataWrapper::wrapper().getComment(), 4);
+  EXPECT_EQ(player().getComment(), 4);
   EXPECT_EQ(serverRecord()->playerName, "Yolanda");
   EXPECT_EQ(serverRecord()->comment, 4);
 }

@@ -31,8 +31,7 @@ class OnHisPage : public Base {
   /// As another player finds him.
   Ptr<UserProfileData> seenByOthers() {
     this->order({{"player", this->idOf("other")}, {"veteran"}});
-    const auto search = PacketUtil::createWithObject(Words::FRIEND_SEARCH,
-                                                     UserDataWrapper::wrapper().getFriendKey());
+    const auto search = PacketUtil::createWithObject(Words::FRIEND_SEARCH, player().getFriendKey());
     return this->ask("other", search).at(0).template as<UserProfileData>();
   }
 };
@@ -47,7 +46,7 @@ TEST_P(ProfilePage, AnAvatarArrivesThoughTheAnswerIsSlow) {
   look("page");
   tap("copyToClipboard");
   read("profile.message.clipboard.desc");
-  EXPECT_EQ(runtime::device::clipboardText(), UserDataWrapper::wrapper().getFriendKey());
+  EXPECT_EQ(runtime::device::clipboardText(), player().getFriendKey());
   goBack();
 
   tap("avatarButton");
@@ -67,7 +66,7 @@ TEST_P(ProfilePage, AnAvatarArrivesThoughTheAnswerIsSlow) {
   settle();
   run(1);
   EXPECT_TRUE(opened<ProfileScene>());
-  EXPECT_EQ(UserDataWrapper::wrapper().getCurrentAvatar(), 5);
+  EXPECT_EQ(player().getCurrentAvatar(), 5);
   EXPECT_EQ(seenByOthers()->avatar, 5);
 }
 
@@ -95,7 +94,7 @@ TEST_P(ProfilePage, EachPresentIsLoggedOnce) {
     if (visit > 0) goBack();
     if (visit == 2) closeSessions();
     openProfile();
-    EXPECT_EQ(UserDataWrapper::wrapper().getPresentLogs().size(), 5);
+    EXPECT_EQ(player().getPresentLogs().size(), 5);
   }
   look("log");
   tap(row("list", 4), "button");

@@ -37,7 +37,7 @@ class Ranking : public Journey {
   }
   void enter() {
     settle();
-    if (UserDataWrapper::wrapper().lastHomeScrollPositionIsRight()) tap("leftButton.ArrowButton");
+    if (player().lastHomeScrollPositionIsRight()) tap("leftButton.ArrowButton");
     tap("eventButton");
     arriveAt<RankingScene>();
     settle();
@@ -89,7 +89,7 @@ TEST_F(Ranking, ADeliveryBringsPointsRewardsAndAPlaceOnce) {
 
   tap("btnRanking");
   look("records");
-  read(UserDataWrapper::wrapper().getPlayerName());
+  read(player().getPlayerName());
   tap("btnTab1");
   look("places");
   read("#4 to #10");

@@ -90,7 +90,7 @@ TEST_P(Takeover, TheAccountMovesToAnotherDevice) {
   http.delay = 0;
   tap("btn0");
   arriveAt<HomeScene>();
-  EXPECT_EQ(UserDataWrapper::wrapper().getUid(), uid);
+  EXPECT_EQ(player().getUid(), uid);
   EXPECT_EQ(logged(DataStorage::getUiid()) + logged(code) + logged("bacon12"), 0);
 }
 

@@ -14,7 +14,7 @@ using Words = TuvServletConstants;
 namespace {
 
 int32_t step() {
-  return UserDataWrapper::wrapper().getTutorialProgress();
+  return player().getTutorialProgress();
 }
 
 using FirstPlay = Journeys;
@@ -59,9 +59,7 @@ TEST_F(Tutorial, NothingLeadsAwayAndEachStepCanBeBegunAgain) {
     // In the middle of the step: while the board cooks, or while it rains.
     if (at == 4)
       obliging::until(*this, "cooking", [this] { return sent(Words::COOKING_START) > 0; });
-    if (at == 5)
-      obliging::until(*this, "the shower",
-                      [] { return UserDataWrapper::wrapper().existsHeavenEvent(); });
+    if (at == 5) obliging::until(*this, "the shower", [] { return player().existsHeavenEvent(); });
     restartAtHome();
     if (at > 2) continue;
     obliging::until(*this, "the second creature",
@@ -84,11 +82,11 @@ TEST_P(NoticeTalks, BeginOnEitherPageAndEndForGood) {
   for (const int32_t side : {UserDataWrapper::HOME_LEFT, UserDataWrapper::HOME_RIGHT}) {
     settle();
     order({{"notice", {notice, NoticeFlagData::FLAG_SET}}});
-    UserDataWrapper::wrapper().setHomeScrollPosition(side);
+    player().setHomeScrollPosition(side);
     HomeScene::open();
     arriveAt<GuideTalkPanel>();
     obliging::until(*this, "the talk's end", [] { return !Engine::getGuideTalkPanel(); });
-    EXPECT_TRUE(UserDataWrapper::wrapper().isDoneNoticeFlag(notice));
+    EXPECT_TRUE(player().isDoneNoticeFlag(notice));
   }
   restartAtHome();
   reach("shopButton");

@@ -15,9 +15,6 @@ namespace {
 using testing::ElementsAre;
 using Words = TuvServletConstants;
 
-UserDataWrapper& player() {
-  return UserDataWrapper::wrapper();
-}
 std::vector<std::string> receiptsOf(int32_t uid) {
   LocalData& settings = *DataStorage::getLocalData();
   std::vector<std::string> receipts;

@@ -82,10 +82,10 @@ TEST_F(MenuBarsTest, OnTheTitleThereIsOnlyTheStrip) {
 
   play("{}");
   Menu::addFreeMetal(5);
-  EXPECT_EQ(UserDataWrapper::wrapper().getMetal(), 5) << "the bars will show it";
+  EXPECT_EQ(player().getMetal(), 5) << "the bars will show it";
   Menu::clearInstance();
   Menu::addFreeMetal(5);
-  EXPECT_EQ(UserDataWrapper::wrapper().getMetal(), 5) << "without a menu nothing changes";
+  EXPECT_EQ(player().getMetal(), 5) << "without a menu nothing changes";
 }
 
 TEST_F(MenuBarsTest, EveryChangeOfACurrencyRollsItsCounter) {
@@ -147,7 +147,7 @@ TEST_F(MenuBarsTest, ACounterRollsForATenthOfASecond) {
 
   // Several amounts, credited at once and shown one by one.
   Menu::updateCounter();
-  UserDataWrapper::wrapper().addFreeMoney(30);
+  player().addFreeMoney(30);
   Menu::addMoneyActual(30);
   Menu::addMoneySeparately(10);
   frame(0.2);

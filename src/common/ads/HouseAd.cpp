@@ -30,7 +30,7 @@ bool isForPlayer(const MaybeList<int32_t>& countries, const MaybeList<std::strin
 
 bool isBeforeDailyEnd(const std::string& endTime) {
   if (endTime.empty()) return true;
-  const runtime::CalendarTime now = UserDataWrapper::wrapper().getTimeZoneTime();
+  const runtime::CalendarTime now = player().getTimeZoneTime();
   return now.hours * 10000 + now.minutes * 100 + now.seconds <= runtime::toInt(endTime) * 100LL;
 }
 

@@ -10,8 +10,7 @@ using runtime::guard;
 namespace {
 
 double now() {
-  const UserDataWrapper& player = UserDataWrapper::wrapper();
-  return player.getTimeZoneTimeInMillis() - player.getTimeZoneOffset();
+  return player().getTimeZoneTimeInMillis() - player().getTimeZoneOffset();
 }
 
 }  // namespace

@@ -35,7 +35,7 @@ struct GachaResult : RecordOf<GachaResult, 69> {
   MaybeList<int32_t> worthFlags;  ///< not 0 for a special draw
 
   bool onceMore = false;   ///< a free draw follows
-  Ptr<ItemParam> useItem;  ///< the ticket that was spent; null for currency
+  Ptr<ItemParam> useItem;  ///< what the play cost, ticket or currency; may be null
   RECORD_FIELDS(userGachaData, items, params, convertedItems, rarities, worthFlags, onceMore,
                 useItem)
 };

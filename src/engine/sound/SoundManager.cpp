@@ -174,6 +174,12 @@ void SoundManager::loadVoice(const std::string& id, const std::string& path,
   state().voices.load(id, path, std::move(callback));
 }
 
+void SoundManager::loadVoiceForTask(const Ptr<vorel::TaskQueue>& queue, const std::string& path) {
+  queue->addTask(always([queue, path] {
+    loadVoice(getVoiceId(path), path, always([queue] { queue->taskDone(); }));
+  }));
+}
+
 std::string SoundManager::getVoiceId(const std::string& path) {
   constexpr std::string_view folder = "voice/";
   const size_t place = path.rfind(folder);

@@ -55,6 +55,7 @@ class SoundManager {
   /// Keeps a voice in memory; the result is 1, also while it loads, or -1 when it can't be had.
   static void loadVoice(const std::string& id, const std::string& path,
                         Later<void(int32_t)> callback = {});
+  static void loadVoiceForTask(const Ptr<vorel::TaskQueue>& queue, const std::string& path);
   /// The number in "rsrc/voice/123.mp3".
   static std::string getVoiceId(const std::string& path);
   /// False when the request was refused, as while paused; the callback then never comes. With an

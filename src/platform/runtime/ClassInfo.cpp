@@ -2,16 +2,8 @@
 
 namespace runtime {
 
-ClassInfo::ClassInfo(std::string name, const ClassInfo* base)
-    : name_(std::move(name)), base_(base) {
+ClassInfo::ClassInfo(std::string name, const ClassInfo* base) : name_(std::move(name)) {
   if (base) properties_ = base->properties_;
-}
-
-bool ClassInfo::derivesFrom(const ClassInfo& other) const {
-  for (const ClassInfo* info = this; info; info = info->base_) {
-    if (info->name_ == other.name_) return true;
-  }
-  return false;
 }
 
 const Property* ClassInfo::find(std::string_view property) const {

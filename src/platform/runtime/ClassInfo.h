@@ -99,8 +99,6 @@ class ClassInfo {
 
   /// The qualified name that layouts use, such as "quorral.display.Image".
   const std::string& name() const { return name_; }
-  const ClassInfo* base() const { return base_; }
-  bool derivesFrom(const ClassInfo& other) const;
 
   /// Own and inherited properties; null when there is none of that name.
   const Property* find(std::string_view property) const;
@@ -115,7 +113,6 @@ class ClassInfo {
   friend class Describe;
 
   std::string name_;
-  const ClassInfo* base_;
   std::map<std::string, Property, std::less<>> properties_;
   /// By the number of arguments.
   std::map<size_t, std::function<Ptr<Object>(const Value::List&)>> constructors_;

@@ -261,10 +261,6 @@ void Window::showHand(bool hand) {
   SDL_SetCursor(hand ? impl_->hand : SDL_GetDefaultCursor());
 }
 
-void Window::makeCurrent() {
-  SDL_GL_MakeCurrent(impl_->window, impl_->context);
-}
-
 void Window::present() {
   SDL_GL_SwapWindow(impl_->window);
 }

@@ -61,10 +61,6 @@ class Window {
   int32_t width() const;  ///< of the drawable area, in pixels
   int32_t height() const;
   bool isVisible() const;
-  /// The window stands for the whole screen of the phone.
-  int32_t fullScreenWidth() const { return width(); }
-  int32_t fullScreenHeight() const { return height(); }
-  double frameRate() const { return frameRate_; }
   void setFrameRate(double framesPerSecond) { frameRate_ = framesPerSecond; }
 
   /// "default" or "rotatedLeft" and so on; a desktop only remembers it and tells listeners.
@@ -83,7 +79,6 @@ class Window {
   /// The mouse pointer as a hand, over what can be pressed, or as usual.
   void showHand(bool hand);
 
-  void makeCurrent();
   void present();
   /// Sleeps until the frame rate lets the next frame begin.
   void waitForNextFrame();

@@ -38,7 +38,6 @@ class AnimationState {
 
   /// One animation that is posed over the tracks at a time set from outside; null for none.
   void setManualAnimation(Ptr<const Animation> animation);
-  const Ptr<const Animation>& manualAnimation() const { return manual_; }
   void setManualTime(double seconds) { manualTime_ = seconds; }
   double manualTime() const { return manualTime_; }
 

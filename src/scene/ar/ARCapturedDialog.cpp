@@ -15,7 +15,7 @@
 #include "extensions/ARExtension.h"
 #include "net/PacketUtil.h"
 #include "platform/tolvane/controls/Scroller.h"
-#include "ui/guide/GuideTalkPanel.h"
+#include "scene/ar/CameraTalk.h"
 #include "ui/kit/GoTo.h"
 #include "ui/kit/OnTouch.h"
 #include "ui/kit/SpriteExtractor.h"
@@ -44,21 +44,6 @@ Ptr<tolvane::ScrollBar> veiledScrollBar() {
 }
 
 }  // namespace
-
-void continueTutorialAfterTalk(Screen& screen, GuideAction action, GuideArrow arrow) {
-  const auto panel = Engine::getGuideTalkPanel();
-  if (!panel || UserDataWrapper::wrapper().isCompletedTutorial()) return;
-  panel->setFinishCallback(guard(&screen, [&screen, action, arrow] {
-    const int32_t step = UserDataWrapper::wrapper().getTutorialProgress() + 1;
-    screen.setTouchable(false);
-    screen.request(PacketUtil::createWithInt(Words::PACKET_CHECK_AND_START_TUTORIAL_GUIDE, step),
-                   nullptr, guard(&screen, [&screen, action, arrow, step] {
-                     GuideTalkPanel::showTutorial(
-                         GuideTalkPanel::talkOfStep(step), action, arrow,
-                         guard(&screen, [&screen] { screen.setTouchable(true); }));
-                   }));
-  }));
-}
 
 void ARCapturedDialog::show(Ptr<runtime::Bitmap> photo, Later<void(bool)> callback) {
   Engine::pushScene(std::make_shared<ARCapturedDialog>(std::move(photo), std::move(callback)));

@@ -6,10 +6,6 @@
 
 namespace yolkmote {
 
-/// When the guide's talk about the camera ends during the first play, the next talk of that play
-/// follows on this screen.
-void continueTutorialAfterTalk(Screen& screen, GuideAction action, GuideArrow arrow);
-
 /// A photo that was just taken: the player puts stamps on it, saves and shares it.
 class ARCapturedDialog : public Screen {
  public:

@@ -50,7 +50,7 @@ void ARScene::updateYolkmotes(const ARParam& frame) {
   tracking_->update(frame);
   if (awaitsFirstDrop_ && isPlaceableYolkmote()) {
     awaitsFirstDrop_ = false;
-    const int32_t id = UserDataWrapper::wrapper().getPlacedYolkmoteId();
+    const int32_t id = player().getPlacedYolkmoteId();
     if (GameSetting::getYolkmote(id)) createYolkmote(id, {}, true);
   }
 }

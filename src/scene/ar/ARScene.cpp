@@ -12,6 +12,7 @@
 #include "engine/Engine.h"
 #include "net/PacketUtil.h"
 #include "scene/ar/ARCapturedDialog.h"
+#include "scene/ar/CameraTalk.h"
 #include "ui/kit/GoTo.h"
 #include "ui/kit/OnTouch.h"
 #include "ui/menu/ResidentMenuUI_Yolkmote.h"
@@ -244,7 +245,7 @@ void ARScene::finishCamera() {
 void ARScene::leave() {
   finishCamera();
   setTouchable(false);
-  goTo(STATE_HOME, {.keepsGuide = !UserDataWrapper::wrapper().isCompletedTutorial()});
+  goTo(STATE_HOME, {.keepsGuide = !player().isCompletedTutorial()});
 }
 
 // ---- the guide -----------------------------------------------------------------------------

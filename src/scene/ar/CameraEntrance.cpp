@@ -43,7 +43,7 @@ void askPermissions(Screen& from, const Later<void()>& turnedBack) {
 
 void enterCamera(Screen& from, Later<void()> turnedBack) {
   YolkmoteUtil::cameraButtonSE();
-  if (UserDataWrapper::wrapper().isDoneNoticeFlag(NoticeFlagData::NOTICE_AR_CAMERA_INTRO))
+  if (player().isDoneNoticeFlag(NoticeFlagData::NOTICE_AR_CAMERA_INTRO))
     return askPermissions(from, turnedBack);
   MessageDialog::show(MessageDialog::TYPE_MESSAGE_CONFIRM2,
                       uiText("%ar.confirm.dialog.msg") + "\n\n" + uiText("%ar.confirm.dialog.info"),

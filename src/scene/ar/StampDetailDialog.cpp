@@ -25,7 +25,7 @@ void StampDetailDialog::layoutBuilt(const BuildResult&) {
   setText("desc", stamp_->desc);
 
   const bool isSold = stamp_->price != nullptr;
-  const bool hasCamera = UserDataWrapper::featurePart().existsFeature(FeatureDef::TYPE_AR);
+  const bool hasCamera = hasFeature(FeatureDef::TYPE_AR);
   setShown("shopButton", isSold);
   setShown("arButton", hasCamera);
   setEnabled("arButton", held > 0);

@@ -53,8 +53,7 @@ CollectionPages::CollectionPages(Creatures creatures, Tab tab, bool descending) 
                                            ? rangeFrom(creature->number, creatures, descending)
                                            : groupName(group, tab)});
     }
-    const bool opens =
-        tab == EVENT || UserDataWrapper::wrapper().isScreenableInCollection(creature->id);
+    const bool opens = tab == EVENT || player().isScreenableInCollection(creature->id);
     pages.back().push_back({creature, opens ? static_cast<int32_t>(viewable.size()) : -1});
     if (opens) viewable.push_back(creature);
   }

@@ -77,7 +77,7 @@ void CollectionScene::offerTabs() {
 void CollectionScene::addedToContainer() {
   showResidentMenuUI(VISIBLE_ON_ALL);
   // A card that opened during the fade would lie under the talk that waits for one.
-  const bool talkPends = UserDataWrapper::wrapper().isCanStartNoticeFlag(NOTICE);
+  const bool talkPends = player().isCanStartNoticeFlag(NOTICE);
   setGuided(talkPends);
   setTouchable(!talkPends);
 }

@@ -82,7 +82,7 @@ void explainFriendLock(const std::string& titleKey) {
 }
 
 bool areFriendsLocked() {
-  return !Player::featurePart().existsFeature(FeatureDef::TYPE_FRIEND);
+  return !hasFeature(FeatureDef::TYPE_FRIEND);
 }
 
 // ---- cooking -------------------------------------------------------------------------------

@@ -13,17 +13,25 @@ bool byNumber(const Ptr<YolkmoteDef>& a, const Ptr<YolkmoteDef>& b) {
 }
 
 std::string largeIconName(const YolkmoteDef& creature) {
-  return "yolkmote-" + std::to_string(creature.rsrc) + "-icon";
+  return YolkmoteUtil::getYolkmoteRsrcIconName(creature.rsrc);
 }
 
 std::string numberText(const std::string& key, const YolkmoteDef& creature) {
   return creature.type == YolkmoteDef::TYPE_NUMBERING ? uiText(key, creature.number) : "";
 }
 
+std::string paddedNumber(const YolkmoteDef& creature) {
+  return uiText("common.number",
+                StringUtil::decimalFormat(uiText("common.number.format"), creature.number));
+}
+
+std::string numberAndName(const YolkmoteDef& creature) {
+  if (creature.type != YolkmoteDef::TYPE_NUMBERING) return creature.name;
+  return uiText("friendPresent.num.yolkmote", creature.number, creature.name);
+}
+
 void showTile(Parts& parts, const YolkmoteDef& creature, const std::string& group) {
-  const std::string digits =
-      StringUtil::decimalFormat(uiText("common.number.format"), creature.number);
-  parts.setText(group + "number", uiText("common.number", digits));
+  parts.setText(group + "number", paddedNumber(creature));
   parts.setShown(group + "numberGroup", creature.type == YolkmoteDef::TYPE_NUMBERING);
   parts.setText(group + "name", creature.getWrappedName());
   parts.setPicture(group + "icon", YolkmoteUtil::getCollectionIconName(creature.id));

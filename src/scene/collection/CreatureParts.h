@@ -12,6 +12,10 @@ bool byNumber(const Ptr<YolkmoteDef>& a, const Ptr<YolkmoteDef>& b);
 std::string largeIconName(const YolkmoteDef& creature);
 /// The text of the key with the creature's number; empty for one that has none.
 std::string numberText(const std::string& key, const YolkmoteDef& creature);
+/// Its number with leading zeros, as tiles show it.
+std::string paddedNumber(const YolkmoteDef& creature);
+/// The name alone for one that has no number.
+std::string numberAndName(const YolkmoteDef& creature);
 
 /// "icon", "number" and "name" of a small tile; `group` ends with a dot, or is empty.
 void showTile(Parts& parts, const YolkmoteDef& creature, const std::string& group = "");

@@ -24,7 +24,7 @@ void takePurchase(const Value& answer, const Price& price) {
   UserDataWrapper::recipeNotePart().addRecipeNote(note);
   UserDataWrapper::kitchenwarePart().addKitchenwares(slots);
   UserDataWrapper::recipeNotePart().addRecipeNotes(notes);
-  UserDataWrapper::wrapper().addRecipes(recipes);
+  player().addRecipes(recipes);
   price.pay();
 }
 }  // namespace

@@ -29,10 +29,6 @@ namespace {
 using Act = YolkoActUtil;
 using Player = UserDataWrapper;
 
-bool hasFeature(int32_t type) {
-  return Player::featurePart().existsFeature(type);
-}
-
 /// Empty when nobody knows where it comes from.
 std::string placeOfDiscovery(const YolkmoteDef& creature) {
   const auto country = [&] { return uiText("common.country." + std::to_string(creature.country)); };

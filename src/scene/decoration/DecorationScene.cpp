@@ -5,7 +5,6 @@
 #include "data/UserDataWrapper.h"
 #include "data/compati/ItemParam.h"
 #include "data/compati/ProgressData.h"
-#include "engine/Engine.h"
 #include "scene/decoration/DecorationDetailDialog.h"
 #include "ui/kit/GoTo.h"
 
@@ -43,16 +42,12 @@ void DecorationScene::refresh() {
 }
 
 void DecorationScene::addedToContainer() {
-  setBackButtonCallback(guard(this, [this] { backButtonCallback(); }));
+  setBackButtonCallback(guard(this, goHomeUnlessGuided));
   showResidentMenuUI(VISIBLE_ON_ALL);
 }
 
 void DecorationScene::transitionOpenFinished() {
   processNoticeTutorial(NoticeFlagData::NOTICE_ROOM_DECORATION);
-}
-
-void DecorationScene::backButtonCallback() {
-  if (!Engine::getGuideTalkPanel()) goHome();
 }
 
 }  // namespace yolkmote

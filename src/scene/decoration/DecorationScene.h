@@ -10,8 +10,6 @@ class DecorationScene : public Screen {
  public:
   DecorationScene() : Screen("DecorationLayout") {}
 
-  void backButtonCallback() override;
-
  private:
   void layoutBuilt(const BuildResult&) override;
   void addedToContainer() override;

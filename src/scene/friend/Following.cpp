@@ -1,7 +1,7 @@
 #include "scene/friend/Following.h"
 
 #include "data/TimeZoneUtil.h"
-#include "scene/friend/Shared.h"
+#include "scene/friend/FriendWords.h"
 
 namespace yolkmote {
 

@@ -3,8 +3,9 @@
 #include "common/YolkmoteUtil.h"
 #include "data/compati/ItemParam.h"
 #include "data/compati/Mails.h"
+#include "scene/collection/CreatureParts.h"
 #include "scene/friend/FriendRoomScene.h"
-#include "scene/friend/Shared.h"
+#include "scene/friend/FriendWords.h"
 #include "ui/kit/GoTo.h"
 
 namespace yolkmote {
@@ -17,10 +18,7 @@ bool isCreature(const SystemMailData& mail) {
 
 std::string captionOf(const SystemMailData& mail) {
   const auto def = isCreature(mail) ? GameSetting::getYolkmote(mail.item->id) : nullptr;
-  if (!def) return YolkmoteUtil::getItemParamNameAndNum(*mail.item);
-  return def->type == YolkmoteDef::TYPE_NUMBERING
-             ? uiText("friendPresent.num.yolkmote", def->number, def->name)
-             : def->name;
+  return def ? numberAndName(*def) : YolkmoteUtil::getItemParamNameAndNum(*mail.item);
 }
 
 /// Narrows the field to its words and a gap; answers where it ends.

@@ -3,7 +3,7 @@
 #include "common/YolkmoteUtil.h"
 #include "data/YolkmotePart.h"
 #include "data/compati/ValueLists.h"
-#include "scene/friend/Shared.h"
+#include "scene/friend/FriendWords.h"
 #include "scene/friend/present/Presents.h"
 #include "vorel/display/ContainerButton.h"
 

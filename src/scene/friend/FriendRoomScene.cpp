@@ -8,10 +8,10 @@
 #include "engine/sound/SoundManager.h"
 #include "scene/friend/Following.h"
 #include "scene/friend/FriendDetailDialog.h"
+#include "scene/friend/FriendWords.h"
 #include "scene/friend/FriendlyRewardDialog.h"
 #include "scene/friend/HeartGaugeGroup.h"
 #include "scene/friend/PresentMoneyAndFriendlyDialog.h"
-#include "scene/friend/Shared.h"
 #include "scene/friend/room/PresentMoneyUI.h"
 #include "scene/friend/room/QuestionUI.h"
 #include "scene/friend/room/RoomKitchen.h"
@@ -140,7 +140,7 @@ void FriendRoomScene::arrange() {
 
 void FriendRoomScene::addedToContainer() {
   Engine::lockTouchInput(classKey<FriendRoomScene>());
-  setBackButtonCallback(guard(this, [this] { backButtonCallback(); }));
+  setBackButtonCallback(guard(this, goHomeUnlessGuided));
   showResidentMenuUI(VISIBLE_ON_LOWER_SPRITE_WITH_LOWER_ABILITY);
   Engine::setInterruptFunctionAtSwitchScene(guard(this, [](Later<void()> proceed) {
     PresentMoneyAndFriendlyDialog::show(std::move(proceed));
@@ -172,10 +172,6 @@ void FriendRoomScene::wireWays() {
   onTap("prevRoomButton", [=, this] { visit(friends().getPrevFriend(profile_)); });
   onTap("nextRoomButton", [=, this] { visit(friends().getNextFriend(profile_)); });
   onTap("goBackButton", [this] { backFromRoomFunc_ ? backFromRoomFunc_() : goTo(STATE_FRIEND); });
-}
-
-void FriendRoomScene::backButtonCallback() {
-  if (!Engine::getGuideTalkPanel()) goHome();
 }
 
 void FriendRoomScene::showDetail() {
@@ -248,8 +244,7 @@ void FriendRoomScene::scrolled(double rate) {
 void FriendRoomScene::advanceTime(double seconds) {
   Screen::advanceTime(seconds);
   if (!ui_) return;
-  if (finishYolkmoteQuadTime_ &&
-      static_cast<int32_t>(Engine::now() - *finishYolkmoteQuadTime_) > 0) {
+  if (finishYolkmoteQuadTime_ && Engine::hasCome(*finishYolkmoteQuadTime_)) {
     finishYolkmoteQuadTime_.reset();
     updateYolkmoteQuad();
   }

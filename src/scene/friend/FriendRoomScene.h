@@ -14,7 +14,6 @@ class FriendRoomScene : public Screen {
   ~FriendRoomScene() override;
   void dispose() override;
   void advanceTime(double seconds) override;
-  void backButtonCallback() override;
 
  private:
   struct Widgets;

@@ -5,8 +5,8 @@
 #include "engine/Engine.h"
 #include "scene/friend/FriendRoomScene.h"
 #include "scene/friend/FriendScene_Yolkmote.h"
+#include "scene/friend/FriendWords.h"
 #include "scene/friend/HeartGaugeGroup.h"
-#include "scene/friend/Shared.h"
 #include "scene/friend/SnsFriendListDialog.h"
 #include "scene/friend/sns/SnsLinkBonusGuideDialog.h"
 

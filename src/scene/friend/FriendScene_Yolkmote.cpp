@@ -10,7 +10,7 @@
 #include "engine/Engine.h"
 #include "scene/friend/Following.h"
 #include "scene/friend/FriendDetailDialog.h"
-#include "scene/friend/Shared.h"
+#include "scene/friend/FriendWords.h"
 #include "ui/kit/GoTo.h"
 
 namespace yolkmote {
@@ -77,7 +77,7 @@ void FriendScene_Yolkmote::ready() {
 
 void FriendScene_Yolkmote::addedToContainer() {
   Engine::lockTouchInput(classKey<FriendScene_Yolkmote>());
-  setBackButtonCallback(guard(this, [this] { backButtonCallback(); }));
+  setBackButtonCallback(guard(this, goHomeUnlessGuided));
   showResidentMenuUI(VISIBLE_ON_ALL);
   tabBar_->select(LIST_FRIEND);
 }
@@ -86,10 +86,6 @@ void FriendScene_Yolkmote::transitionOpenFinished() {
   Engine::unlockTouchInput(classKey<FriendScene_Yolkmote>());
   FriendlyRewardDialog::show(std::exchange(friendlyList_, {}),
                              guard(this, [this] { startGuide(); }));
-}
-
-void FriendScene_Yolkmote::backButtonCallback() {
-  if (!Engine::getGuideTalkPanel()) goHome();
 }
 
 void FriendScene_Yolkmote::startGuide() {

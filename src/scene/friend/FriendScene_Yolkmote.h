@@ -20,7 +20,6 @@ class FriendScene_Yolkmote : public Screen {
 
   FriendScene_Yolkmote();
   void dispose() override;
-  void backButtonCallback() override;
 
   /// Asks a player; `callback` gets the server's code once the message is closed.
   void processRecommended(Tab tab, const Profile& profile, Later<void(int32_t)> callback = {});

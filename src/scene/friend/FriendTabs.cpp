@@ -9,8 +9,8 @@
 #include "scene/friend/FriendKey.h"
 #include "scene/friend/FriendScene_Yolkmote.h"
 #include "scene/friend/FriendSortDialog.h"
+#include "scene/friend/FriendWords.h"
 #include "scene/friend/MaxFriendsExtensionDialog.h"
-#include "scene/friend/Shared.h"
 #include "ui/kit/Inputs.h"
 #include "vorel/text/DisplayTextInput.h"
 

@@ -1,7 +1,7 @@
 #include "scene/friend/FriendlyRewardDialog.h"
 
 #include "common/YolkmoteUtil.h"
-#include "scene/friend/Shared.h"
+#include "scene/friend/FriendWords.h"
 
 namespace yolkmote {
 

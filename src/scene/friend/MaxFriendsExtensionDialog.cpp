@@ -1,6 +1,6 @@
 #include "scene/friend/MaxFriendsExtensionDialog.h"
 
-#include "scene/friend/Shared.h"
+#include "scene/friend/FriendWords.h"
 #include "ui/dialogs/MessageDialog.h"
 #include "ui/kit/Price.h"
 

@@ -3,8 +3,8 @@
 #include "data/DataStorage.h"
 #include "data/LocalData.h"
 #include "data/compati/ProgressData.h"
+#include "scene/friend/FriendWords.h"
 #include "scene/friend/FriendlyRewardDialog.h"
-#include "scene/friend/Shared.h"
 
 namespace yolkmote {
 

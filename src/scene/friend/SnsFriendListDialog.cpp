@@ -12,7 +12,7 @@
 #include "platform/tolvane/controls/ToggleButton.h"
 #include "platform/tolvane/core/ToggleGroup.h"
 #include "platform/tolvane/layout/VerticalLayout.h"
-#include "scene/friend/Shared.h"
+#include "scene/friend/FriendWords.h"
 #include "scene/friend/sns/SnsFriendDetailDialog.h"
 #include "ui/dialogs/MessageDialog.h"
 

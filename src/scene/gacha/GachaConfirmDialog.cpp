@@ -47,8 +47,7 @@ int32_t GachaConfirmDialog::fillPaid() {
     buttons_[1].setupMoneyAll(*def_, index_);
     return 2;
   }
-  if (price.kind != ItemParam::KIND_USEFUL ||
-      UserDataWrapper::wrapper().getNumItem(price.kind, price.id) <= 1) {
+  if (price.kind != ItemParam::KIND_USEFUL || player().getNumItem(price.kind, price.id) <= 1) {
     return 1;
   }
   gacha::getLastPrice(*def_, index_).kind == ItemParam::KIND_MONEY

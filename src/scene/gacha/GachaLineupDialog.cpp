@@ -27,7 +27,7 @@ void showPrize(Row& row, const ScreeningGachaItemParam& prize) {
   showRate(row, prize.rate, RATES_OF_PRIZES);
   row.setShown("checkSprite", isRecipe || isAvatar);
   row.setShown("check", (isRecipe && UserDataWrapper::yolkmotePart().hasRecipe(item.id)) ||
-                            (isAvatar && UserDataWrapper::wrapper().hasAvatar(item.id)));
+                            (isAvatar && player().hasAvatar(item.id)));
 }
 
 }  // namespace

@@ -100,20 +100,20 @@ void HomeScene::wireButtons() {
 }
 
 void HomeScene::updateButtons() {
-  const auto has = [](int32_t type) { return UserDataWrapper::featurePart().existsFeature(type); };
-  setShown("collectionButton", has(FeatureDef::TYPE_COLLECTION));
-  setShown("challengeButton", has(FeatureDef::TYPE_MISSION));
-  setShown("cameraButton", has(FeatureDef::TYPE_AR));
+  setShown("collectionButton", hasFeature(FeatureDef::TYPE_COLLECTION));
+  setShown("challengeButton", hasFeature(FeatureDef::TYPE_MISSION));
+  setShown("cameraButton", hasFeature(FeatureDef::TYPE_AR));
 
-  setShown("friendButton", has(FeatureDef::TYPE_FRIEND));
+  setShown("friendButton", hasFeature(FeatureDef::TYPE_FRIEND));
   const auto& friends = UserDataWrapper::friendPart();
   showBadge(*this, "friendButton.noticeGroup",
             friends.getNumNewFriend() + friends.getNumFollowers());
 
-  setShown("usefulGroup", has(FeatureDef::TYPE_USEFUL) || has(FeatureDef::TYPE_ROOM_DECO));
+  setShown("usefulGroup",
+           hasFeature(FeatureDef::TYPE_USEFUL) || hasFeature(FeatureDef::TYPE_ROOM_DECO));
   play("usefulButton", YolkmoteUtil::decorationEnbale() ? "show" : "useful");
 
-  setShown("gachaButton", has(FeatureDef::TYPE_GACHA));
+  setShown("gachaButton", hasFeature(FeatureDef::TYPE_GACHA));
   setShown("playableGroup", enabledGachaFreePlay_);
   if (enabledGachaFreePlay_) play("playableGroup", "show");
 

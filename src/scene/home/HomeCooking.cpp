@@ -40,7 +40,7 @@ void HomeScene::showCookingScene(int32_t kitchenwareType,
 void HomeScene::cookingShown() {
   displaySprite->setVisible(false);
   ui_->creature->finish();
-  const int32_t id = UserDataWrapper::wrapper().getPlacedYolkmoteId();
+  const int32_t id = player().getPlacedYolkmoteId();
   if (const auto creature = GameSetting::getYolkmote(id)) {
     Engine::removeSpineCache(YolkmoteUtil::getSpineName(id));
     TextureCollector::clearAtName(StringUtil::format("yolkmote-%1-image", creature->rsrc));

@@ -6,10 +6,7 @@
 #include "data/GameSetting.h"
 #include "data/MissionPart.h"
 #include "data/UserDataWrapper.h"
-#include "data/compati/TuvServletConstants.h"
 #include "engine/Engine.h"
-#include "net/PacketUtil.h"
-#include "platform/runtime/Bitmap.h"
 #include "scene/collection/AcquiredKitchenwareDialog.h"
 #include "scene/collection/AcquiredRecipeNoteDialog.h"
 #include "scene/friend/PresentMoneyAndFriendlyDialog.h"
@@ -20,7 +17,6 @@
 #include "scene/linkage/LinkageAchievementDialog.h"
 #include "ui/guide/GuideTalkPanel.h"
 #include "ui/menu/ResidentMenuUI_Yolkmote.h"
-#include "ui/share/SnsShareDialog.h"
 
 namespace yolkmote {
 
@@ -40,8 +36,8 @@ void (*const CHAIN[])(Later<void()>) = {DialogSystemMailChecker::checkDialogMail
                                         ResidentMenuUI_Yolkmote::checkReceipt};
 
 template <int32_t TYPE>
-bool hasFeature() {
-  return UserDataWrapper::featurePart().existsFeature(TYPE);
+bool has() {
+  return hasFeature(TYPE);
 }
 bool hasEventMission() {
   return UserDataWrapper::missionPart().getNumEventMission() > 0;
@@ -58,20 +54,19 @@ struct HomeTalk {
 
 /// In the order in which they are tried.
 const HomeTalk TALKS[] = {
-    {Notice::NOTICE_AR_CAMERA_HOME_INDUCTION, hasFeature<FeatureDef::TYPE_AR>},
+    {Notice::NOTICE_AR_CAMERA_HOME_INDUCTION, has<FeatureDef::TYPE_AR>},
     {Notice::NOTICE_COOKING_ITEM_INFO, nullptr, "shopButton"},
-    {Notice::NOTICE_FIRST_ITEM_INFO, hasFeature<FeatureDef::TYPE_USEFUL>, "usefulButton"},
-    {Notice::NOTICE_MISSION_INFO, hasFeature<FeatureDef::TYPE_MISSION>, "challengeButton"},
-    {Notice::NOTICE_MISSION_DAILY_INFO, hasFeature<FeatureDef::TYPE_MISSION_DAILY>,
-     "challengeButton"},
+    {Notice::NOTICE_FIRST_ITEM_INFO, has<FeatureDef::TYPE_USEFUL>, "usefulButton"},
+    {Notice::NOTICE_MISSION_INFO, has<FeatureDef::TYPE_MISSION>, "challengeButton"},
+    {Notice::NOTICE_MISSION_DAILY_INFO, has<FeatureDef::TYPE_MISSION_DAILY>, "challengeButton"},
     {Notice::NOTICE_MISSION_EVENT_INFO, hasEventMission, "eventButton"},
-    {Notice::NOTICE_FRIEND_LIST, hasFeature<FeatureDef::TYPE_FRIEND>, "friendButton"},
+    {Notice::NOTICE_FRIEND_LIST, has<FeatureDef::TYPE_FRIEND>, "friendButton"},
     {Notice::NOTICE_MICROWAVE_ATTENTION, nullptr, "shopButton"},
     {Notice::NOTICE_RANKING_EVENT_INFO, hasRanking, "eventButton"},
-    {Notice::NOTICE_DECO_GUIDE, hasFeature<FeatureDef::TYPE_ROOM_DECO>, "usefulButton"},
-    {Notice::NOTICE_GACHA_INFO, hasFeature<FeatureDef::TYPE_GACHA>},
+    {Notice::NOTICE_DECO_GUIDE, has<FeatureDef::TYPE_ROOM_DECO>, "usefulButton"},
+    {Notice::NOTICE_GACHA_INFO, has<FeatureDef::TYPE_GACHA>},
     {Notice::NOTICE_GOLD_EGG_INTRO},
-    {Notice::NOTICE_SNS_ICON, hasFeature<FeatureDef::TYPE_SNS_ICON>},
+    {Notice::NOTICE_SNS_ICON, has<FeatureDef::TYPE_SNS_ICON>},
     {Notice::NOTICE_HIDE_YOLKO_GUIDE}};
 
 const HomeTalk* talkOf(int32_t notice) {
@@ -103,8 +98,6 @@ enum NoticeAction {
   START_HIDDEN_CREATURE
 };
 
-constexpr int32_t GUIDES_HIDDEN_KIND = 2;
-
 }  // namespace
 
 void HomeScene::transitionOpenFinished() {
@@ -132,8 +125,7 @@ void HomeScene::checkVariousDialog(bool callCookingBack, size_t step) {
 
 bool HomeScene::isStartableConditionByNotice(int32_t notice) {
   const HomeTalk* talk = talkOf(notice);
-  return talk && UserDataWrapper::wrapper().isCanStartNoticeFlag(notice) &&
-         (!talk->alsoNeeds || talk->alsoNeeds());
+  return talk && player().isCanStartNoticeFlag(notice) && (!talk->alsoNeeds || talk->alsoNeeds());
 }
 
 bool HomeScene::checkNoticeTutorial() {
@@ -198,34 +190,6 @@ void HomeScene::showRankingStory() {
 GuidePlace HomeScene::getGuideArrowPos(int32_t index) const {
   if (index < 0 || index >= std::ssize(ARROW_TARGETS) || !findPart(ARROW_TARGETS[index])) return {};
   return placeOf(ARROW_TARGETS[index]);
-}
-
-// ---- the hidden creature -------------------------------------------------------------------
-
-void HomeScene::createHideYolko() {
-  if (!isStartableConditionByNotice(Notice::NOTICE_HIDE_YOLKO_GUIDE)) return placeHideYolko();
-  fetch(PacketUtil::createWithInt(TuvServletConstants::GENERATE_HIDE_YOLKO_4GUIDE,
-                                  GUIDES_HIDDEN_KIND),
-        guard(this, [this] {
-          UserDataWrapper::wrapper().hideYolkoId = GUIDES_HIDDEN_KIND;
-          placeHideYolko();
-        }));
-}
-
-void HomeScene::placeHideYolko() {
-  const int32_t kind = UserDataWrapper::wrapper().hideYolkoId;
-  if (kind != 0) ui_->hideYolko.emplace(*this, kind);
-}
-
-void HomeScene::procHideYolkmoteShare(const std::string& optionMsg, Later<void()> closeCallback) {
-  const int32_t width = Engine::sceneWidth(), height = Engine::sceneHeight();
-  const auto picture = std::make_shared<runtime::Bitmap>(width, height, false);
-  if (const auto room = quorral::Display::current().drawToBitmap(
-          *displaySprite, {0, 0, 1.0 * width, 1.0 * height}, 1)) {
-    picture->blend(*room, room->bounds(), 0, 0);
-  }
-  SnsShareDialog::show(picture, SnsShareDialog::SHARE_HIDE_YOLKMOTE, false,
-                       std::move(closeCallback), optionMsg);
 }
 
 }  // namespace yolkmote

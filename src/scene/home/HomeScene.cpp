@@ -13,6 +13,7 @@
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/ValueLists.h"
 #include "engine/Engine.h"
+#include "engine/sound/SoundManager.h"
 #include "net/PacketUtil.h"
 #include "scene/home/HomeWidgets.h"
 #include "scene/kitchen/CookingScene.h"
@@ -72,8 +73,7 @@ HomeScene::HomeScene(int32_t kitchenwareType, std::optional<NavigateParam> navig
       navigateParam_(navigateParam),
       cookingScene_(std::make_shared<CookingScene>(guard(this, [this] { cookingShown(); }),
                                                    guard(this, [this] { cookingLeft(); }))) {
-  if (kitchenwareType >= 0)
-    UserDataWrapper::wrapper().setHomeScrollPosition(UserDataWrapper::HOME_LEFT);
+  if (kitchenwareType >= 0) player().setHomeScrollPosition(UserDataWrapper::HOME_LEFT);
 }
 
 HomeScene::~HomeScene() = default;
@@ -92,7 +92,7 @@ void HomeScene::openKitchen(int32_t kitchenwareType, std::optional<NavigateParam
 }
 
 bool HomeScene::isTutorial() {
-  return !UserDataWrapper::wrapper().isCompletedTutorial();
+  return !player().isCompletedTutorial();
 }
 
 // ---- the time of day -----------------------------------------------------------------------
@@ -136,22 +136,21 @@ void HomeScene::addTasks() {
   cookingScene_->loadCookingScene(queue);
   fetch(PacketUtil::create(TuvServletConstants::HOME_GET_INFO),
         guard(this, [this](const Value& answer) { takeInfo(answer); }));
-  for (const auto& path : getVoicePaths({UserDataWrapper::wrapper().getPlacedYolkmoteId()}))
-    HomePart::preloadVoice(queue, path);
+  for (const auto& path : getVoicePaths({player().getPlacedYolkmoteId()}))
+    SoundManager::loadVoiceForTask(queue, path);
   if (isTutorial()) preloadTutorialCreatures();
 }
 
 void HomeScene::takeInfo(const Value& answer) {
-  auto& player = UserDataWrapper::wrapper();
-  player.updateTouchInfo(answer.at(0).maybe<TouchInfo>());
-  player.removeDropItemEvent();
-  player.removeHeavenEvent();
+  player().updateTouchInfo(answer.at(0).maybe<TouchInfo>());
+  player().removeDropItemEvent();
+  player().removeHeavenEvent();
   questionData_ = answer.at(1).maybe<QuestionInfo>();
   delusionRestTimes_ = toInts(answer.at(2));
   const auto freePlay = toInts(answer.at(3));
   enabledGachaFreePlay_ = !freePlay.empty() && freePlay[0] != 0;
-  player.resetMailNoticeIconIds();
-  player.updateMailNoticeIconIds(toInts(answer.at(4)));
+  player().resetMailNoticeIconIds();
+  player().updateMailNoticeIconIds(toInts(answer.at(4)));
 }
 
 void HomeScene::layoutBuilt(const BuildResult&) {
@@ -167,14 +166,14 @@ void HomeScene::ready() {
   ResidentMenuUI_Yolkmote::getInstance()->loadMenuUI(queue);
   showProfilePicture();
   ui_->message.setup(questionData_);
-  if (UserDataWrapper::wrapper().isFirstYolkmoteTouch()) {
+  if (player().isFirstYolkmoteTouch()) {
     setPicture("firstYolkmoteTouchBG.picture", "bg-tutorial");
     setShown("firstYolkmoteTouchBG", true);
   }
 }
 
 void HomeScene::loadRoom() {
-  const int32_t id = UserDataWrapper::wrapper().getPlacedYolkmoteId();
+  const int32_t id = player().getPlacedYolkmoteId();
   const auto creature = GameSetting::getYolkmote(id);
   if (creature) ui_->creature->setup(queue, id, true);
   setShown("dish", creature && creature->dish);
@@ -187,14 +186,14 @@ void HomeScene::loadRoom() {
 void HomeScene::arrangeAroundCreature() {
   const quorral::Rectangle place = ui_->creature->getBounds(part("yolkmoteGroup")->parent());
   ui_->serif.setup(place);
-  ui_->touchText.setup(queue, UserDataWrapper::wrapper().getPlacedYolkmoteId(), touchText_, place);
+  ui_->touchText.setup(queue, player().getPlacedYolkmoteId(), touchText_, place);
 }
 
 void HomeScene::setup() {
   ResidentMenuUI_Yolkmote::getInstance()->completeMenuUI();
   arrangeAroundCreature();
   ui_->scroller.resetViewPort();
-  const bool inRoom = UserDataWrapper::wrapper().lastHomeScrollPositionIsRight() || isTutorial();
+  const bool inRoom = player().lastHomeScrollPositionIsRight() || isTutorial();
   if (inRoom) {
     ui_->scroller.scrollToPageIndex(HomeScroller::PAGE_ROOM, 0);
   } else {
@@ -212,7 +211,7 @@ void HomeScene::setup() {
 
 void HomeScene::addedToContainer() {
   play("infoButton", "show");
-  if (UserDataWrapper::wrapper().isFirstYolkmoteTouch()) {
+  if (player().isFirstYolkmoteTouch()) {
     showResidentMenuUI(VISIBLE_ON_LOWER_SPRITE_WITH_LOWER_ABILITY);
     SoundManager::fadeOutMusic(0.5);
   } else {
@@ -229,7 +228,7 @@ void HomeScene::addedToContainer() {
 // ---- running -------------------------------------------------------------------------------
 
 void HomeScene::updateScene() {
-  UserDataWrapper::wrapper().updateNumNewRecipe();
+  player().updateNumNewRecipe();
   for (auto& slot : ui_->kitchenwares) slot.setup();
   ui_->completed.setup();
   ui_->empty.setup();
@@ -247,7 +246,7 @@ void HomeScene::advanceTime(double seconds) {
   Screen::advanceTime(seconds);
   if (!ui_) return;
   if (ui_->heaven.advanceTime()) heavenEnded();
-  if (finishYolkmoteQuadTime_ && HomePart::hasCome(*finishYolkmoteQuadTime_)) {
+  if (finishYolkmoteQuadTime_ && Engine::hasCome(*finishYolkmoteQuadTime_)) {
     finishYolkmoteQuadTime_.reset();
     updateYolkmoteQuad();
   }
@@ -257,7 +256,7 @@ void HomeScene::advanceTime(double seconds) {
   ui_->scroller.advanceTime(seconds);
   ui_->creature->advanceTime(seconds);
   if (ui_->hideYolko) ui_->hideYolko->advanceTime(seconds);
-  if (!nextUpdateTime_ || HomePart::hasCome(*nextUpdateTime_)) tick();
+  if (!nextUpdateTime_ || Engine::hasCome(*nextUpdateTime_)) tick();
 }
 
 void HomeScene::tick() {

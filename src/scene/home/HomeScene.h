@@ -96,6 +96,8 @@ class HomeScene : public Screen {
   void noticeTutorialAction(int32_t index);
   void showRankingStory();
   GuidePlace getGuideArrowPos(int32_t index) const;
+
+  // The hidden creature: HomeHiddenCreature.cpp
   void createHideYolko();
   void placeHideYolko();
 

@@ -29,7 +29,7 @@ constexpr double RARE_SWING = 0.97;
 constexpr double REACTION_SWING_SECONDS = 3;
 
 int32_t getBonusValue() {
-  const auto range = UserDataWrapper::wrapper().getTouchBonusRange();
+  const auto range = player().getTouchBonusRange();
   if (range.empty()) return 0;
   const auto [low, high] = std::minmax({range[0], range.size() > 1 ? range[1] : 0});
   return runtime::toInt(std::floor(between(low, high + 1.0)));
@@ -54,7 +54,7 @@ void HomeScene::wireCreature() {
                                       [this](Event& event) { shieldTouched(event); });
   onTap("dropItemButton", [this] { triggeredDropItemButton(); });
   // The very first touch is only a greeting.
-  if (UserDataWrapper::wrapper().isFirstYolkmoteTouch()) return;
+  if (player().isFirstYolkmoteTouch()) return;
   onTap("yolkmoteButton", [this] { touched(false); });
   creature.setRubCallback([this] { touched(true); });
 }
@@ -102,7 +102,7 @@ void HomeScene::addMoneyByIndex(int32_t index, const std::string& animation) {
   const auto& rewards = orEmpty(GameSetting::getRule().touchRewards);
   const double reward = index < std::ssize(rewards) ? rewards[index] : 0;
   const int32_t bonus = index == TOUCH_REWARD ? getBonusValue() : 0;
-  HomePart::earn(reward * UserDataWrapper::wrapper().getRank() * (1.0 + bonus));
+  HomePart::earn(reward * player().getRank() * (1.0 + bonus));
   ResidentMenuUI_Yolkmote::updateMoney(animation);
   LocalData& device = *DataStorage::getLocalData();
   device.incrementPendingNum(index);
@@ -121,26 +121,25 @@ bool HomeScene::isTouchEventLocked() const {
 }
 
 void HomeScene::checkTouchParam() {
-  auto& player = UserDataWrapper::wrapper();
   LocalData& device = *DataStorage::getLocalData();
-  const auto next = player.getNextTouchEvent();
+  const auto next = player().getNextTouchEvent();
   if (!next) return;
   const bool processable = !isTouchEventLocked();
   if (processable) device.incrementTouchNumForEvent();
   if (next->touchNum != device.getTouchNumForEvent()) return;
   if (processable && !next->isHeaven()) {
     processPlayVoice(*next);
-    if (next->isDropItem() && !player.existsDropItemEvent()) processDropItem(next);
+    if (next->isDropItem() && !player().existsDropItemEvent()) processDropItem(next);
     processAnime();
-  } else if (processable && !player.existsHeavenEvent()) {
+  } else if (processable && !player().existsHeavenEvent()) {
     processHeaven(next);
   }
-  if (!player.updateNextTouchEvent())
+  if (!player().updateNextTouchEvent())
     request(PacketUtil::create(TuvServletConstants::GENERAL_EXTRA), {});
 }
 
 void HomeScene::processAnime() {
-  const auto def = GameSetting::getYolkmote(UserDataWrapper::wrapper().getPlacedYolkmoteId());
+  const auto def = GameSetting::getYolkmote(player().getPlacedYolkmoteId());
   if (!def) return;
   if (!def->disabledSpine && (runtime::random() > 0.5 || isTutorial()))
     return ui_->creature->startSwingAnime(REACTION_SWING_SECONDS, lockTouchEvent());
@@ -157,9 +156,9 @@ void HomeScene::playOnCreature(const std::string& tween, const std::function<voi
 }
 
 void HomeScene::processDropItem(const Ptr<TouchEventParam>& param) {
-  UserDataWrapper::wrapper().setDropItemEvent(param);
+  player().setDropItemEvent(param);
   const auto fall = guard(this, [this, param](const Ptr<Texture>& texture) {
-    if (!texture) return UserDataWrapper::wrapper().removeDropItemEvent();
+    if (!texture) return player().removeDropItemEvent();
     setTexture("imgDrop", texture);
     setShown("dropItemButton", true);
     play("imgDrop", param->isDropItem0() ? "drop1" : "drop2",
@@ -169,12 +168,12 @@ void HomeScene::processDropItem(const Ptr<TouchEventParam>& param) {
 }
 
 void HomeScene::triggeredDropItemButton() {
-  const auto param = UserDataWrapper::wrapper().getDropItemEvent();
+  const auto param = player().getDropItemEvent();
   SoundManager::playEffect(Sound::HOME_ITEM_GET);
   part("dropItemButton")->setTouchable(false);
   const Later<void()> gone = guard(this, [this] {
     setShown("dropItemButton", false);
-    UserDataWrapper::wrapper().removeDropItemEvent();
+    player().removeDropItemEvent();
   });
   // A silent login has made a new player's record, which knows of no drop.
   if (!param) return gone();
@@ -185,7 +184,7 @@ void HomeScene::triggeredDropItemButton() {
 }
 
 void HomeScene::processHeaven(const Ptr<TouchEventParam>& param) {
-  UserDataWrapper::wrapper().setHeavenEvent(param);
+  player().setHeavenEvent(param);
   const Later<void()> landed = lockTouchEvent();
   Engine::cancelTouches();
   SoundManager::playEffect(Sound::HOME_HEAVEN_SHAKE);
@@ -200,7 +199,7 @@ void HomeScene::processHeaven(const Ptr<TouchEventParam>& param) {
 }
 
 void HomeScene::heavenEnded() {
-  UserDataWrapper::wrapper().removeHeavenEvent();
+  player().removeHeavenEvent();
   SoundManager::playEffect(oneOf({Sound::HOME_HEAVEN_VOICE1, Sound::HOME_HEAVEN_VOICE2,
                                   Sound::HOME_HEAVEN_VOICE3, Sound::HOME_HEAVEN_VOICE4}));
   resumeTutorial();

@@ -41,8 +41,8 @@ constexpr int32_t FIRST_SENTENCE_OF_INTRODUCTION = 9;
 }  // namespace
 
 void HomeScene::preloadTutorialCreatures() {
-  for (const int32_t id : {TUTORIAL_YOLKMOTE_LIST[0], TUTORIAL_YOLKMOTE_LIST[1],
-                           UserDataWrapper::wrapper().getPlacedYolkmoteId()}) {
+  for (const int32_t id :
+       {TUTORIAL_YOLKMOTE_LIST[0], TUTORIAL_YOLKMOTE_LIST[1], player().getPlacedYolkmoteId()}) {
     const auto creature = GameSetting::getYolkmote(id);
     if (!creature) continue;
     if (creature->disabledSpine) {
@@ -63,7 +63,7 @@ void HomeScene::preloadTutorialCreatures() {
 }
 
 void HomeScene::hideButton4Tutorial() {
-  if (UserDataWrapper::wrapper().isFirstYolkmoteTouch()) {
+  if (player().isFirstYolkmoteTouch()) {
     ui_->zadevov.setVisible(false);
   } else {
     setTouchable(false);
@@ -80,12 +80,11 @@ void HomeScene::hideButton4Tutorial() {
 }
 
 void HomeScene::processTutorial() {
-  checkTutorialGuideTalk(UserDataWrapper::wrapper().getTutorialProgress(),
-                         Words::PACKET_START_TUTORIAL_GUIDE);
+  checkTutorialGuideTalk(player().getTutorialProgress(), Words::PACKET_START_TUTORIAL_GUIDE);
 }
 
 void HomeScene::nextTutorial() {
-  checkTutorialGuideTalk(UserDataWrapper::wrapper().getTutorialProgress() + 1,
+  checkTutorialGuideTalk(player().getTutorialProgress() + 1,
                          Words::PACKET_CHECK_AND_START_TUTORIAL_GUIDE);
 }
 
@@ -112,7 +111,7 @@ void HomeScene::tutorialAction(int32_t index) {
     case SHOW_SECOND_CREATURE:
       return show(TUTORIAL_YOLKMOTE_LIST[index]);
     case SHOW_PLACED_CREATURE:
-      return show(UserDataWrapper::wrapper().getPlacedYolkmoteId());
+      return show(player().getPlacedYolkmoteId());
     case NEXT_STEP_SOON:
       setTouchable(false);
       return after(STEP_PAUSE, [this] { nextTutorial(); });
@@ -139,7 +138,7 @@ void HomeScene::fetchTutorialEvent(int32_t packetId) {
   request(PacketUtil::create(packetId), nullptr, guard(this, [this](const Value& answer) {
             const auto schedule = answer.maybe<TouchInfo>();
             if (schedule && !orEmpty(schedule->params).empty())
-              return UserDataWrapper::wrapper().updateTouchInfo(schedule);
+              return player().updateTouchInfo(schedule);
             // The talk would wait for ever for the event.
             Logger::warn("the tutorial got no touch event");
             if (const auto panel = Engine::getSceneFromStack<GuideTalkPanel>()) panel->finish();

@@ -61,7 +61,7 @@ std::vector<std::string> HomeScene::getVoicePaths(const std::vector<int32_t>& yo
 }
 
 void HomeScene::processPlayVoice(const TouchEventParam& param) {
-  const auto creature = GameSetting::getYolkmote(UserDataWrapper::wrapper().getPlacedYolkmoteId());
+  const auto creature = GameSetting::getYolkmote(player().getPlacedYolkmoteId());
   if (!param.isPlayVoice() || !creature) return;
   addMoneyByIndex(VOICE_REWARD, "start2");
   if (param.voice != TouchEventDef::VOICE_YOLKMOTE_0 &&
@@ -77,11 +77,10 @@ void HomeScene::processPlayVoice(const TouchEventParam& param) {
 }
 
 void HomeScene::unlockVoice(int32_t voice, int32_t index) {
-  const auto apply =
-      always([id = UserDataWrapper::wrapper().getPlacedYolkmoteId(), index](const Value& answer) {
-        if (outcomeOf(answer).isInt()) return Logger::info("the voice stays locked: {}", answer);
-        UserDataWrapper::yolkmotePart().unlockVoice(id, index);
-      });
+  const auto apply = always([id = player().getPlacedYolkmoteId(), index](const Value& answer) {
+    if (outcomeOf(answer).isInt()) return Logger::info("the voice stays locked: {}", answer);
+    UserDataWrapper::yolkmotePart().unlockVoice(id, index);
+  });
   const auto show = guard(this, [index](const Value& answer) {
     if (outcomeOf(answer).isInt()) return;
     UnlockVoiceDialog::show(

@@ -77,8 +77,8 @@ class VoiceCard : public ModalScene {
 }  // namespace
 
 void UnlockVoiceDialog::show(int32_t voiceIndex, int32_t yolkmoteId, Later<void()> callback) {
-  const auto creature = GameSetting::getYolkmote(
-      yolkmoteId < 0 ? UserDataWrapper::wrapper().getPlacedYolkmoteId() : yolkmoteId);
+  const auto creature =
+      GameSetting::getYolkmote(yolkmoteId < 0 ? player().getPlacedYolkmoteId() : yolkmoteId);
   const bool exists =
       creature && voiceIndex >= 0 && voiceIndex < std::ssize(orEmpty(creature->voices));
   const auto voice = exists ? GameSetting::getVoice(creature->voices->at(voiceIndex)) : nullptr;

@@ -18,7 +18,7 @@ LevelUpDialog::LevelUpDialog(int32_t lastLevel, const Later<void()>& callback)
       lastLevel_(lastLevel) {}
 
 void LevelUpDialog::layoutBuilt(const BuildResult&) {
-  const int32_t level = UserDataWrapper::wrapper().getRank();
+  const int32_t level = player().getRank();
   setText("detail", uiText("levelUp.detail", lastLevel_, level));
   setText("level", std::to_string(level));
   part<vorel::SpineModel>("spineModel")->hide();

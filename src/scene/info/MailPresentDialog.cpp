@@ -4,6 +4,7 @@
 #include "data/GameSetting.h"
 #include "data/compati/ItemParam.h"
 #include "data/compati/YolkmoteDefs.h"
+#include "scene/collection/CreatureParts.h"
 
 namespace yolkmote {
 
@@ -12,9 +13,7 @@ namespace {
 std::string captionOf(const ItemParam& item) {
   if (item.kind != ItemParam::KIND_RECIPE) return YolkmoteUtil::getItemParamNameAndNum(item);
   const auto creature = GameSetting::getYolkmote(item.id);
-  if (!creature) return "";
-  if (creature->type != YolkmoteDef::TYPE_NUMBERING) return creature->name;
-  return uiText("friendPresent.num.yolkmote", creature->number, creature->name);
+  return creature ? numberAndName(*creature) : "";
 }
 
 }  // namespace

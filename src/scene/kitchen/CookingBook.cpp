@@ -1,4 +1,5 @@
 // How the pages of the recipe book come and go. Each move locks the input until its page is there.
+#include "scene/collection/AcquiredDialog.h"
 #include "scene/collection/PurchaseRecipeDialog.h"
 #include "scene/kitchen/CookingWidgets.h"
 #include "scene/kitchen/KitchenWords.h"
@@ -144,7 +145,7 @@ void CookingScene::celebrateUnlock(int32_t yolkmoteId, int32_t recipeNoteId) {
 
 void CookingScene::offerRecipeNote(int32_t recipeNoteId) {
   PurchaseRecipeDialog::show(recipeNoteId, guard(this, [this] {
-                               setupForRecipeNote(-1, STILL, always([] { showWhatOpened(); }));
+                               setupForRecipeNote(-1, STILL, always([] { showAcquired(); }));
                              }));
 }
 

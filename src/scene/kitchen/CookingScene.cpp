@@ -3,8 +3,7 @@
 
 #include "data/HurrySteps.h"
 #include "engine/resources/TextureCollector.h"
-#include "scene/collection/AcquiredKitchenwareDialog.h"
-#include "scene/collection/AcquiredRecipeNoteDialog.h"
+#include "scene/collection/AcquiredDialog.h"
 #include "scene/kitchen/CookingWidgets.h"
 #include "scene/kitchen/KitchenWords.h"
 #include "scene/kitchen/roulette/RouletteDialog.h"
@@ -274,11 +273,7 @@ void CookingScene::openRoulette() {
   });
   const auto checkMissions = always([] { ResidentMenuUI_Yolkmote::checkClearedMission(); });
   RouletteDialog::show(kitchenwareType_, behindCurtain,
-                       guard(this, [checkMissions] { showWhatOpened(checkMissions); }));
-}
-
-void CookingScene::showWhatOpened(const Later<void()>& then) {
-  AcquiredKitchenwareDialog::show(always([then] { AcquiredRecipeNoteDialog::show(then); }));
+                       guard(this, [checkMissions] { showAcquired(checkMissions); }));
 }
 
 // ---- the tutorial --------------------------------------------------------------------------

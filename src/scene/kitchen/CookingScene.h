@@ -74,8 +74,6 @@ class CookingScene : public Screen {
   void refresh();
   void updateScene();
   void openRoulette();
-  /// The notices of new kitchenware and of new recipe notes.
-  static void showWhatOpened(const Later<void()>& then = {});
   void lockInput(bool locked);
   void backLeadsTo(std::function<void()> action);
   void processTutorial();

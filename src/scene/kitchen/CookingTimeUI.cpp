@@ -1,5 +1,6 @@
 #include "scene/kitchen/CookingTimeUI.h"
 
+#include "scene/collection/CreatureParts.h"
 #include "scene/kitchen/KitchenWords.h"
 #include "ui/kit/TimeTexts.h"
 
@@ -15,7 +16,7 @@ constexpr uint32_t UPDATE_LABEL_INTERVAL = 1000;
 void CookingTimeUI::setup(int32_t kitchenwareType) {
   kitchenwareType_ = kitchenwareType;
   const auto dish = GameSetting::getYolkmote(slots().getYolkmoteId(kitchenwareType));
-  dish ? setVisitPicture(*this, "icon", iconOf(*dish)) : setTexture("icon", nullptr);
+  dish ? setVisitPicture(*this, "icon", largeIconName(*dish)) : setTexture("icon", nullptr);
   startTween("show");
   nextLabel_ = 0;
   showRest();

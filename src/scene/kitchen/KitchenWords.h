@@ -25,9 +25,6 @@ inline KitchenwarePart& slots() {
 inline YolkmotePart& creatures() {
   return UserDataWrapper::yolkmotePart();
 }
-inline bool hasFeature(int32_t type) {
-  return UserDataWrapper::featurePart().existsFeature(type);
-}
 inline bool inTutorial() {
   return !player().isCompletedTutorial();
 }
@@ -39,9 +36,6 @@ const T& known(const Ptr<T>& record) {
   return *record;
 }
 
-inline std::string iconOf(const YolkmoteDef& creature) {
-  return "yolkmote-" + std::to_string(creature.rsrc) + "-icon";
-}
 /// The state of a group that shows what a cooking aims at.
 inline const char* stateOfTarget(int32_t target) {
   return target == KitchenwareData::TARGET_SUCCESS ? "success" : "happening";

@@ -40,20 +40,19 @@ void LinkageAchievementDialog::show(Later<void()> callback) {
 void LinkageAchievementDialog::layoutBuilt(const BuildResult&) {
   backOnTap("btn_back");
   fillPage();
-  reportMeanwhile(pages_[page_]->id);
+  reportMeanwhile(pages_[currentPage()]->id);
 }
 
 void LinkageAchievementDialog::backButtonCallback() {
-  if (page_ + 1 == pages_.size()) return close();
-  turnPage([this] {
-    const int32_t id = pages_[++page_]->id;
+  nextPageOrClose(pages_.size(), [this] {
+    const int32_t id = pages_[currentPage()]->id;
     fillPage();
     fetch(report(id), markNotified(id));
   });
 }
 
 void LinkageAchievementDialog::fillPage() {
-  setText("desc", uiText("linkageAchievement.desc", pages_[page_]->title));
+  setText("desc", uiText("linkageAchievement.desc", pages_[currentPage()]->title));
 }
 
 }  // namespace yolkmote

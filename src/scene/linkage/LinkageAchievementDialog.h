@@ -24,7 +24,6 @@ class LinkageAchievementDialog : public ModalScene {
   void fillPage();
 
   const std::vector<Ptr<LinkageDef>> pages_;
-  size_t page_ = 0;
 };
 
 }  // namespace yolkmote

@@ -11,8 +11,8 @@ void InquiryDialog::layoutBuilt(const BuildResult&) {
   setLongText("scroll", "message", part<quorral::TextField>("message")->text());
   onTap("btn_help", YolkmoteUtil::showHelpPage);
   onTap("btn_inquiry", [] {
-    WebViewDialog::show(StringUtil::formatFirst(GameSetting::getOtherText("url.contact"),
-                                                UserDataWrapper::wrapper().getFriendKey()));
+    WebViewDialog::show(
+        StringUtil::formatFirst(GameSetting::getOtherText("url.contact"), player().getFriendKey()));
   });
   backOnTap("btn_close");
 }

@@ -39,7 +39,7 @@ void MissionRewardDialog::layoutBuilt(const BuildResult&) {
 }
 
 void MissionRewardDialog::fillPage() {
-  const MissionData& mission = *missions_.at(page_);
+  const MissionData& mission = *missions_.at(currentPage());
   setText("title", uiText(headingKey(mission), mission.number()));
   setText("desc", mission.title());
   const auto& rewards = orEmpty(mission.rewards());
@@ -50,7 +50,7 @@ void MissionRewardDialog::fillPage() {
 }
 
 void MissionRewardDialog::shown() {
-  if (page_ > 0) return;
+  if (currentPage() > 0) return;
   processNoticeTutorial(NoticeFlagData::NOTICE_MISSION_ATTENTION,
                         guard(this, [this](int32_t action) {
                           if (action == ACTION_GO_HOME) play("", "hide", guard(this, goHome));
@@ -59,11 +59,7 @@ void MissionRewardDialog::shown() {
 
 void MissionRewardDialog::backButtonCallback() {
   if (Engine::getGuideTalkPanel()) return;
-  if (page_ + 1 == missions_.size()) return close();
-  turnPage([this] {
-    ++page_;
-    fillPage();
-  });
+  nextPageOrClose(missions_.size(), [this] { fillPage(); });
 }
 
 }  // namespace yolkmote

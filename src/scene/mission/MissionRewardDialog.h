@@ -22,7 +22,6 @@ class MissionRewardDialog : public ModalScene {
   void fillPage();
 
   const std::vector<Ptr<MissionData>> missions_;
-  size_t page_ = 0;
 };
 
 }  // namespace yolkmote

@@ -19,8 +19,7 @@ using enum MissionList::Type;
 constexpr double COUNTDOWN_SECS = 1;
 
 bool isPending(int32_t notice, int32_t feature) {
-  return Player::wrapper().isCanStartNoticeFlag(notice) &&
-         Player::featurePart().existsFeature(feature);
+  return player().isCanStartNoticeFlag(notice) && hasFeature(feature);
 }
 bool missionTalkPends() {
   return isPending(Notices::NOTICE_MISSION_INFO, FeatureDef::TYPE_MISSION);
@@ -29,7 +28,7 @@ bool dailyTalkPends() {
   return isPending(Notices::NOTICE_MISSION_DAILY_INFO, FeatureDef::TYPE_MISSION_DAILY);
 }
 bool eventTalkPends() {
-  return Player::wrapper().isCanStartNoticeFlag(Notices::NOTICE_MISSION_EVENT_INFO) &&
+  return player().isCanStartNoticeFlag(Notices::NOTICE_MISSION_EVENT_INFO) &&
          Engine::getGuideTalkPanel();
 }
 
@@ -39,8 +38,7 @@ std::vector<MissionList::Type> typesWithTab() {
   std::vector<MissionList::Type> types;
   if (Player::missionPart().getNumEventMission() > 0 && !isHeldBack)
     types.push_back(TYPE_EVENT_MISSION);
-  if (Player::featurePart().existsFeature(FeatureDef::TYPE_MISSION_DAILY))
-    types.push_back(TYPE_DAILY_MISSION);
+  if (hasFeature(FeatureDef::TYPE_MISSION_DAILY)) types.push_back(TYPE_DAILY_MISSION);
   types.push_back(TYPE_NORMAL_MISSION);
   return types;
 }
@@ -91,7 +89,7 @@ void MissionScene::showTab(Type type) {
 }
 
 void MissionScene::addedToContainer() {
-  setBackButtonCallback(guard(this, [this] { backButtonCallback(); }));
+  setBackButtonCallback(guard(this, goHomeUnlessGuided));
   showResidentMenuUI(VISIBLE_ON_ALL);
   if (missionTalkPends()) {
     resumeTalk(Notices::NOTICE_MISSION_INFO);
@@ -110,10 +108,6 @@ void MissionScene::resumeTalk(int32_t notice) {
 GuidePlace MissionScene::getGuideArrowPos(int32_t type) const {
   if (types_.size() == 1 || std::ranges::count(types_, type) == 0) return {};
   return tabs_->placeOf(TabBar::tab(type));
-}
-
-void MissionScene::backButtonCallback() {
-  if (!Engine::getGuideTalkPanel()) goHome();
 }
 
 void MissionScene::advanceTime(double seconds) {

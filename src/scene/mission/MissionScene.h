@@ -11,7 +11,6 @@ class MissionScene : public Screen {
  public:
   MissionScene() : Screen("MissionLayout") {}
 
-  void backButtonCallback() override;
   void advanceTime(double seconds) override;
 
  private:

@@ -57,7 +57,7 @@ void Form::layoutBuilt(const BuildResult&) {
     CommentSelectDialog::show(guard(this, [this](int32_t id) { takeComment(id); }), true);
   });
   onTap("btn_ok", [this] { check(); });
-  takeComment(UserDataWrapper::wrapper().getComment());
+  takeComment(player().getComment());
 }
 
 void Form::chooseAvatar(int32_t avatar) {
@@ -122,7 +122,7 @@ void Form::send() {
           always([name = playerName_](const Value& answer) {
             if (answer.isNull()) return;
             UserDataWrapper::init(answer.at(0).as<UserData>());
-            UserDataWrapper::wrapper().setPlayerName(name);
+            player().setPlayerName(name);
             DataStorage::getLocalData()->playerName = name;
             DataStorage::saveLocalData();
           }),

@@ -22,7 +22,7 @@ std::vector<PlayerPicture> choices() {
     const PlayerPicture picture = {PlayerPicture::inUse().avatar, type};
     if (!account.empty() && picture.stored()) pictures.push_back(picture);
   };
-  if (Player::featurePart().existsFeature(FeatureDef::TYPE_SNS_ICON)) {
+  if (hasFeature(FeatureDef::TYPE_SNS_ICON)) {
     addNetwork(TuvConstants::SNS_TWITTER, data.snsTwitterUid);
     addNetwork(TuvConstants::SNS_FACEBOOK, data.snsFacebookUid);
   }

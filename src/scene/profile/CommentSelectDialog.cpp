@@ -16,7 +16,7 @@ CommentSelectDialog::CommentSelectDialog(Later<void(int32_t)> callback, bool isO
     : ModalScene({.layout = "CommentSelectDialog"}),
       callback_(std::move(callback)),
       isOpening_(isOpening),
-      selected_(UserDataWrapper::wrapper().getComment()) {
+      selected_(player().getComment()) {
   if (isOpening) options.menu.reset();
 }
 
@@ -31,7 +31,7 @@ void CommentSelectDialog::layoutBuilt(const BuildResult&) {
 }
 
 void CommentSelectDialog::bind(Row& row, int32_t id) {
-  const bool isInUse = UserDataWrapper::wrapper().isCurrentComment(id);
+  const bool isInUse = player().isCurrentComment(id);
   row.setText("comment", GameSetting::getComment(id));
   row.setShown("currentSprite", isInUse);
   row.setShown("selectedSprite", !isInUse && id == selected_);
@@ -43,9 +43,9 @@ void CommentSelectDialog::bind(Row& row, int32_t id) {
 }
 
 void CommentSelectDialog::decide() {
-  if (UserDataWrapper::wrapper().isCurrentComment(selected_)) return;
+  if (player().isCurrentComment(selected_)) return;
   const auto take = [callback = callback_, id = selected_] {
-    UserDataWrapper::wrapper().setComment(id);
+    player().setComment(id);
     callback(id);
   };
   if (isOpening_) {

@@ -28,12 +28,11 @@ std::vector<Item> held(int32_t kind, const Stock& stock) {
 }
 
 void showCurrencies(Row& row, const Item&) {
-  const UserDataWrapper& player = UserDataWrapper::wrapper();
-  row.setText("charge", withCommas(player.getChargeMetal()));
-  row.setText("free", withCommas(player.getFreeMetal()));
-  row.setText("sub", withCommas(player.getSubMetal()));
-  row.setText("lblYpCharge", withCommas(player.getChargeMoney()));
-  row.setText("lblYpFree", withCommas(player.getFreeMoney()));
+  row.setText("charge", withCommas(player().getChargeMetal()));
+  row.setText("free", withCommas(player().getFreeMetal()));
+  row.setText("sub", withCommas(player().getSubMetal()));
+  row.setText("lblYpCharge", withCommas(player().getChargeMoney()));
+  row.setText("lblYpFree", withCommas(player().getFreeMoney()));
   row.onTap("chargeButton", [] { ResidentMenuUI_Yolkmote::showMetalShop(); });
   row.onTap("btnYp", [] { ResidentMenuUI_Yolkmote::showMoneyShop(); });
 }

@@ -57,7 +57,7 @@ void NameInputDialog::decide(const std::string& typed) {
   request(PacketUtil::createWithObject(type, typed),
           always([callback = callback_](const Value& answer) {
             if (codeOf(answer) != Words::RESPONSE_SET_PLAYERNAME_CORRECT) return;
-            UserDataWrapper::wrapper().setPlayerName(answer.at(1).asText());
+            player().setPlayerName(answer.at(1).asText());
             callback(answer.at(1).asText());
           }),
           guard(this, [this](const Value& answer) { judged(codeOf(answer)); }));

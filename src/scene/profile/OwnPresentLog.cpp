@@ -28,7 +28,7 @@ void openDetail(int32_t encodedUid) {
 }  // namespace
 
 std::vector<Ptr<PresentLogData>> presentsFromFriends() {
-  const auto& all = UserDataWrapper::wrapper().getPresentLogs();
+  const auto& all = player().getPresentLogs();
   std::vector<Ptr<PresentLogData>> presents;
   std::copy_if(all.rbegin(), all.rend(), std::back_inserter(presents), [](const auto& log) {
     return UserDataWrapper::friendPart().existsInFriend(log->encodedUid);
@@ -37,7 +37,7 @@ std::vector<Ptr<PresentLogData>> presentsFromFriends() {
 }
 
 void showOwnPresent(Row& row, const Ptr<PresentLogData>& log) {
-  showPresentLog(row, *log, UserDataWrapper::wrapper().getPlayerName(), openDetail);
+  showPresentLog(row, *log, player().getPlayerName(), openDetail);
 }
 
 }  // namespace yolkmote

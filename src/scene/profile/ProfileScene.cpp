@@ -91,13 +91,9 @@ void ProfileScene::ready() {
 }
 
 void ProfileScene::addedToContainer() {
-  setBackButtonCallback(guard(this, [this] { backButtonCallback(); }));
+  setBackButtonCallback(guard(this, goHomeUnlessGuided));
   showResidentMenuUI(VISIBLE_ON_ALL);
   processNoticeTutorial(NoticeFlagData::NOTICE_FIRST_PROFILE);
-}
-
-void ProfileScene::backButtonCallback() {
-  if (!Engine::getGuideTalkPanel()) goHome();
 }
 
 bool ProfileScene::isBusy() const {

@@ -11,7 +11,6 @@ class ProfileScene : public Screen {
  public:
   ProfileScene() : Screen("ProfileLayout") {}
 
-  void backButtonCallback() override;
   /// Its dialogs close without waiting for their answers: the page waits in their place.
   bool isBusy() const override;
 

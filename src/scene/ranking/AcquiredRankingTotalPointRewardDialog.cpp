@@ -13,7 +13,7 @@ using Pages = std::vector<AcquiredRankingTotalPointRewardDialog::Page>;
 
 /// The items of the latest notice, up to the first threshold that the master data doesn't know.
 Pages takeNotice() {
-  const auto notice = UserDataWrapper::wrapper().popRankingGlobalPointRewardParam();
+  const auto notice = player().popRankingGlobalPointRewardParam();
   const auto ranking = notice ? GameSetting::getRanking(notice->rankingId) : nullptr;
   if (!ranking) return {};
   const auto& contents = orEmpty(ranking->content);

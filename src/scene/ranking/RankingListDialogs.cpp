@@ -68,14 +68,13 @@ void showSingleGroup(Row& row, const RankInfo& group) {
 /// The player's own record may have been made here, without a picture.
 void showPicture(Row& row, const RankingRecord& record) {
   if (record.encodeUid != UserDataWrapper::data()->encodedUid) return row.setPlayer("icon", record);
-  const UserDataWrapper& player = UserDataWrapper::wrapper();
-  const int32_t network = player.getCurrentExtraAvatar();
+  const int32_t network = player().getCurrentExtraAvatar();
   std::optional<runtime::Bytes> picture;
-  if (player.isExtraAvatar()) {
+  if (player().isExtraAvatar()) {
     if (const auto kept = DataStorage::getLocalData()->getSnsImageByteArray(network))
       picture = *kept;
   }
-  row.setPlayer("icon", player.getCurrentAvatar(), picture, network);
+  row.setPlayer("icon", player().getCurrentAvatar(), picture, network);
 }
 
 void showItem(Row& row, const ItemParam& item) {
@@ -163,9 +162,8 @@ void RankingRecordAndRewardDialog::fill() {
   setText("spRank.lblRank", view->getMyRankText());
   setText("spPts.lblPts", withCommas(view->myPoint()));
   setShown("spTeam", view->isTeamRanking());
-  setText("lblTeam",
-          uiText("%ranking.join.team") + ":" +
-              uiText("profile.area." + std::to_string(UserDataWrapper::wrapper().getArea())));
+  setText("lblTeam", uiText("%ranking.join.team") + ":" +
+                         uiText("profile.area." + std::to_string(player().getArea())));
   setText(tabButton(TAB_PTS_REWARD) + ".lbl", uiText("ranking.tab.pts.reward", pointUnit()));
 
   const int32_t id = view->rankingId;

@@ -31,10 +31,10 @@ void RankingRewardGetDialog::layoutBuilt(const BuildResult&) {
 }
 
 void RankingRewardGetDialog::fill() {
-  const ItemParam& item = *items_[index_];
-  if (index_ < titles_.size()) setText("title", titles_[index_]);
+  const ItemParam& item = *items_[currentPage()];
+  if (currentPage() < titles_.size()) setText("title", titles_[currentPage()]);
   setText("dialogSprite.text", YolkmoteUtil::getItemParamNameAndNum(item));
-  setText("message", messages_.at(index_));
+  setText("message", messages_.at(currentPage()));
   setPicture("icon", YolkmoteUtil::getItemImageName(item.kind, item.id));
 }
 
@@ -46,8 +46,7 @@ void RankingRewardGetDialog::shown() {
 
 void RankingRewardGetDialog::backButtonCallback() {
   if (!std::exchange(rests_, false)) return;
-  if (++index_ == items_.size()) return close();
-  turnPage([this] { fill(); });
+  nextPageOrClose(items_.size(), [this] { fill(); });
 }
 
 }  // namespace yolkmote

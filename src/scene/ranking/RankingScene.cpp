@@ -115,7 +115,7 @@ void RankingScene::ready() {
 }
 
 void RankingScene::addedToContainer() {
-  setBackButtonCallback(guard(this, [this] { backButtonCallback(); }));
+  setBackButtonCallback(guard(this, goHomeUnlessGuided));
   showResidentMenuUI(view_ && view_->isTeamRanking() ? VISIBLE_ON_ALL : VISIBLE_ON_LOWER_UI_ALL);
   if (!view_) return tell(uiText("ranking.msg.no.ranking"), "", always(goHome));
   setShown("", true);
@@ -205,10 +205,6 @@ void RankingScene::showComics() {
   } else if (guide) {
     guide->finish();
   }
-}
-
-void RankingScene::backButtonCallback() {
-  if (!Engine::getGuideTalkPanel()) goHome();
 }
 
 }  // namespace yolkmote

@@ -15,7 +15,6 @@ class RankingScene : public Screen {
   explicit RankingScene(const std::map<int32_t, std::vector<Ptr<RankingInfo>>>& infosByRanking);
 
   /// Nothing while the guide talks.
-  void backButtonCallback() override;
 
  private:
   explicit RankingScene(Ptr<RankingInfoWrapper> view);

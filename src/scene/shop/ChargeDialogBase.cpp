@@ -20,7 +20,7 @@ void showError(const std::string& key) {
 }
 
 void notePresent(int32_t price) {
-  if (const auto present = UserDataWrapper::wrapper().getPurchasePresent(price))
+  if (const auto present = player().getPurchasePresent(price))
     UserDataWrapper::data()->purchasePresentMap[present->id] = {price};
 }
 
@@ -33,7 +33,7 @@ ChargeDialogBase::ChargeDialogBase(Options options, const Later<void()>& closed)
     : ModalScene(std::move(options), closed) {}
 
 ModalScene::Options ChargeDialogBase::currencyShop(const char* layout) {
-  const bool isFree = UserDataWrapper::wrapper().isCompletedTutorial();
+  const bool isFree = player().isCompletedTutorial();
   return {.layout = layout, .menu = isFree ? VISIBLE_ON_ALL : VISIBLE_ON_WITHOUT_LOWER_BUTTON};
 }
 
@@ -166,9 +166,8 @@ void ChargeDialogBase::purchaseMetal(const Product& product) {
 void ChargeDialogBase::purchasePass(const Ptr<MonthlyPremiumBonusDef>& pass, Later<void()> ended) {
   const auto begin = always([pass] {
     notePresent(pass->item->price);
-    UserDataWrapper::wrapper().setFinishMonthlyBonusTimeSec(
-        TimeZoneUtil::epochMillisToOffsetSecs() + pass->validDays * TimeZoneUtil::DAY -
-        PASS_MARGIN_SECS);
+    player().setFinishMonthlyBonusTimeSec(TimeZoneUtil::epochMillisToOffsetSecs() +
+                                          pass->validDays * TimeZoneUtil::DAY - PASS_MARGIN_SECS);
   });
   purchase(pass->item, begin, std::move(ended));
 }

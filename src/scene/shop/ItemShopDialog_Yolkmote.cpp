@@ -201,7 +201,7 @@ void ItemShopDialog_Yolkmote::shown() {
 
 void ItemShopDialog_Yolkmote::removedPushedSceneFromContainer() {
   if (!resumeNoticeTutorial(NoticeFlagData::NOTICE_FIRST_SHOPPING, guideAction()) &&
-      UserDataWrapper::featurePart().existsFeature(FeatureDef::TYPE_MANUAL_STOP)) {
+      hasFeature(FeatureDef::TYPE_MANUAL_STOP)) {
     processNoticeTutorial(NoticeFlagData::NOTICE_COOKING_ITEM_ALREADY);
   }
   ChargeDialogBase::removedPushedSceneFromContainer();

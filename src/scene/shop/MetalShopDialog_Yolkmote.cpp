@@ -81,7 +81,7 @@ void MetalShopDialog_Yolkmote::makeList() {
     for (const auto& [id, pass] : GameSetting::def().monthlyPremiumBonusTable)
       offers.push_back({.kind = Offer::MONTHLY, .pass = pass});
   };
-  const bool passesFirst = UserDataWrapper::wrapper().isPurchasableMonthlyPremiumBonus();
+  const bool passesFirst = player().isPurchasableMonthlyPremiumBonus();
   if (Price::hasOfferwall()) offers.push_back({Offer::OFFERWALL});
   if (passesFirst) addPasses();
   for (const Product& listed : orEmpty(def_->items)) {
@@ -94,8 +94,7 @@ void MetalShopDialog_Yolkmote::makeList() {
 }
 
 ChargeDialogBase::Product MetalShopDialog_Yolkmote::shownFor(Product pack) const {
-  const UserDataWrapper& player = UserDataWrapper::wrapper();
-  while (pack->overlap && player.isPurchasable(*pack->overlap) && hasPrice(*pack->overlap))
+  while (pack->overlap && player().isPurchasable(*pack->overlap) && hasPrice(*pack->overlap))
     pack = pack->overlap;
   return pack;
 }
@@ -107,7 +106,7 @@ void MetalShopDialog_Yolkmote::bindPack(Row& row, const Offer& offer) {
            "shop.metal.campaign");
   if (isCampaign) showCampaign(row, pack);
 
-  const auto presents = UserDataWrapper::wrapper().getPurchasePresent(pack.price);
+  const auto presents = player().getPurchasePresent(pack.price);
   const auto present = presents ? presents->getItem(pack.price) : nullptr;
   const auto extra = present ? metalOf(*present) : std::nullopt;
   if (present) {

@@ -10,7 +10,7 @@ OfferedSets::OfferedSets(int32_t viewType) {
   const int32_t now = TimeZoneUtil::epochMillisToOffsetSecs();
   for (const auto& [id, set] : GameSetting::def().setItemMap) {
     if (!set || !set->chargeItem || set->viewType != viewType || !set->inTerm(now)) continue;
-    (UserDataWrapper::wrapper().isBuyableSetItem(*set) ? buyable : soldOut).push_back(set);
+    (player().isBuyableSetItem(*set) ? buyable : soldOut).push_back(set);
   }
 }
 

@@ -22,7 +22,7 @@ std::optional<int32_t> waitingNotice() {
   for (const int32_t notice :
        {NoticeFlagData::NOTICE_FIRST_SHOPPING, NoticeFlagData::NOTICE_COOKING_ITEM_INFO,
         NoticeFlagData::NOTICE_MICROWAVE_ATTENTION}) {
-    if (UserDataWrapper::wrapper().isCanStartNoticeFlag(notice)) return notice;
+    if (player().isCanStartNoticeFlag(notice)) return notice;
   }
   return {};
 }
@@ -31,14 +31,14 @@ std::optional<int32_t> waitingNotice() {
 bool isSale() {
   for (const auto& [id, shop] : GameSetting::def().metalShopTable) {
     for (const auto& pack : orEmpty(shop->items)) {
-      if (UserDataWrapper::wrapper().getPurchasePresent(pack->price)) return true;
+      if (player().getPurchasePresent(pack->price)) return true;
     }
   }
   return false;
 }
 
 void showMarks(Row& row, bool isMetal) {
-  const bool offersPass = isMetal && UserDataWrapper::wrapper().isNoticeMonthlyBonus();
+  const bool offersPass = isMetal && player().isNoticeMonthlyBonus();
   row.setShown("sale", isMetal && !offersPass && isSale());
   row.pose("pack", offersPass ? "pack" : "none");
   if (offersPass) row.play("pack", "show");
@@ -84,7 +84,7 @@ void ShopScene_Yolkmote::showItemDialog(int32_t type) {
 }
 
 void ShopScene_Yolkmote::addedToContainer() {
-  setBackButtonCallback(guard(this, [this] { backButtonCallback(); }));
+  setBackButtonCallback(guard(this, goHomeUnlessGuided));
   showResidentMenuUI(VISIBLE_ON_ALL);
   SoundManager::playMusic("Shop", -1);
   if (const auto notice = waitingNotice()) {
@@ -101,10 +101,6 @@ void ShopScene_Yolkmote::removedPushedSceneFromContainer() {
   if (std::exchange(onlyUtensils_, false)) rows_.refresh();
   setGuided(false);
   Screen::removedPushedSceneFromContainer();
-}
-
-void ShopScene_Yolkmote::backButtonCallback() {
-  if (!Engine::getGuideTalkPanel()) goHome();
 }
 
 // ---- the guide -----------------------------------------------------------------------------

@@ -15,8 +15,6 @@ class ShopScene_Yolkmote : public Screen {
   explicit ShopScene_Yolkmote(int32_t openSoonType = -1)
       : Screen("ShopLayout_Yolkmote"), openSoonType_(openSoonType) {}
 
-  void backButtonCallback() override;
-
  private:
   void layoutBuilt(const BuildResult&) override;
   void addedToContainer() override;

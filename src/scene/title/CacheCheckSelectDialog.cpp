@@ -2,7 +2,7 @@
 
 #include "engine/resources/RsrcManager.h"
 #include "scene/title/CacheCheckProgressDialog.h"
-#include "ui/dialogs/LocalMessageDialog.h"
+#include "ui/kit/Tell.h"
 
 namespace yolkmote {
 
@@ -23,19 +23,14 @@ void CacheCheckSelectDialog::layoutBuilt(const BuildResult&) {
 }
 
 void CacheCheckSelectDialog::confirmDelete() {
-  LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE_CONFIRM, uiText("cache.delete.confirm"),
-                           guard(this,
-                                 [this](int32_t answer) {
-                                   if (answer == YES) deleteFiles();
-                                 }),
-                           uiText("%cache.delete"), *options.menu);
+  confirm(uiText("cache.delete.confirm"), uiText("%cache.delete"),
+          guard(this, [this] { deleteFiles(); }), *options.menu);
 }
 
 void CacheCheckSelectDialog::deleteFiles() {
   RsrcManager::clearFileCache();
-  LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE, uiText("cache.delete.finish"),
-                           guard(this, [this] { close(); }), uiText("cache.delete.finish.title"),
-                           *options.menu);
+  tell(uiText("cache.delete.finish"), uiText("cache.delete.finish.title"),
+       guard(this, [this] { close(); }), *options.menu);
 }
 
 }  // namespace yolkmote

@@ -7,8 +7,8 @@
 #include "data/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "engine/resources/TextureCollector.h"
+#include "engine/sound/SoundManager.h"
 #include "scene/home/HomeScene.h"
-#include "scene/home/ui/HomePart.h"
 #include "vorel/display/GeneralGauge.h"
 #include "vorel/display/SpineModel.h"
 
@@ -83,7 +83,7 @@ void DownloadFirstRsrcDialog::queueLoads() {
   std::vector<int32_t> creatures = {player().getPlacedYolkmoteId()};
   if (isTutorial_) addOnce(creatures, FIRST_COOKED);
   for (const std::string& path : HomeScene::getVoicePaths(creatures))
-    HomePart::preloadVoice(queue, path);
+    SoundManager::loadVoiceForTask(queue, path);
   if (isTutorial_) {
     // These are only seen, not heard.
     for (const int32_t id : HomeScene::TUTORIAL_YOLKMOTE_LIST) addOnce(creatures, id);

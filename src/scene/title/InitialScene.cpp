@@ -63,7 +63,7 @@ void InitialScene::dispose() {
 
 void InitialScene::switchNextScene(bool goTitle) {
   Engine::setRecoverSceneFunction(always([] {
-    UserDataWrapper::wrapper().questRoomType = 0;
+    player().questRoomType = 0;
     // No curtain may stay closed over the title.
     Engine::openTransition({}, -1, true);
     Engine::switchScene(std::make_shared<TitleScene>());

@@ -43,7 +43,7 @@ void TitleScene::sendInitAtLogin(const Later<void()>& callback) {
 
 void TitleScene::startServices() {
   NativeExtensions::prepareAndroidBilling();
-  if (UserDataWrapper::wrapper().isCompletedTutorial()) Engine::checkPushToken();
+  if (player().isCompletedTutorial()) Engine::checkPushToken();
   Engine::procAppsFlyer();
   NativeExtensions::setupAppPurchase(always([](int32_t code, const std::string& receipt) {
     if (code == NativeExtensions::STARTED) receipts::keep(receipt);

@@ -193,8 +193,8 @@ bool TitleScene::checkNeedDownloadFirstRsrc() {
 void TitleScene::goOpeningScene() {
   sendUnderOverlay(PacketUtil::create(TuvServletConstants::GENERAL_ENTER_OPENING),
                    always([](const Value& areaIds) {
-                     const bool readTerms = UserDataWrapper::wrapper().equalsTutorialProgress(
-                         NoticeFlagData::PROGRESS_GENDER_AND_NAME);
+                     const bool readTerms =
+                         player().equalsTutorialProgress(NoticeFlagData::PROGRESS_GENDER_AND_NAME);
                      const int32_t phase = readTerms ? OpeningScene::PROGRESS_GENDER_AND_NAME
                                                      : OpeningScene::OPENING_PHASE_TERMS_OF_SERVICE;
                      Engine::switchScene(std::make_shared<OpeningScene>(phase, areaIds),

@@ -88,7 +88,7 @@ GuideTalkPanel::GuideTalkPanel(int32_t noticeFlag, Ptr<GuideTalkDef> talk, Guide
   }
   if (talk_) return;
   Logger::error("GuideTalkDef is not exists. defId:{}  tutorialProgress:{}", noticeFlag,
-                UserDataWrapper::wrapper().getTutorialProgress());
+                player().getTutorialProgress());
 }
 
 void GuideTalkPanel::layoutBuilt(const BuildResult&) {

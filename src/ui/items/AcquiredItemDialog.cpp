@@ -35,23 +35,19 @@ void AcquiredItemDialog::layoutBuilt(const BuildResult&) {
 }
 
 void AcquiredItemDialog::fill() {
-  const auto* item = std::get_if<Ptr<ItemParam>>(&pages_[page_]);
+  const auto* item = std::get_if<Ptr<ItemParam>>(&pages_[currentPage()]);
   animatedPart = item ? ITEM : CONVERSION;
   setShown(ITEM, item);
   setShown(CONVERSION, !item);
-  if (!item) return ConvertDialog::describe(*this, CONVERSION, *std::get<1>(pages_[page_]));
+  if (!item) return ConvertDialog::describe(*this, CONVERSION, *std::get<1>(pages_[currentPage()]));
   setPictureOrOwn(ITEM + ".icon", YolkmoteUtil::getItemImageName((*item)->kind, (*item)->id));
   setText(ITEM + ".desc", uiText("acquiredItem.desc", YolkmoteUtil::getItemParamName(**item),
                                  YolkmoteUtil::getItemParamNum(**item)));
 }
 
 void AcquiredItemDialog::backButtonCallback() {
-  if (page_ + 1 == pages_.size()) return close();
   options.sound.clear();
-  turnPage([this] {
-    ++page_;
-    fill();
-  });
+  nextPageOrClose(pages_.size(), [this] { fill(); });
 }
 
 }  // namespace yolkmote

@@ -21,7 +21,6 @@ class AcquiredItemDialog : public ModalScene {
   void fill();
 
   const std::vector<Page> pages_;
-  size_t page_ = 0;
 };
 
 }  // namespace yolkmote

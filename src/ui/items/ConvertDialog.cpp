@@ -47,8 +47,8 @@ void ConvertDialog::layoutBuilt(const BuildResult&) {
 }
 
 void ConvertDialog::backButtonCallback() {
-  if (page_ + 1 == conversions_.size()) return close();
-  turnPage([this] { describe(*this, "dialogSprite", *conversions_[++page_]); });
+  nextPageOrClose(conversions_.size(),
+                  [this] { describe(*this, "dialogSprite", *conversions_[currentPage()]); });
 }
 
 }  // namespace yolkmote

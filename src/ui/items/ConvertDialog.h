@@ -26,7 +26,6 @@ class ConvertDialog : public ModalScene {
   void layoutBuilt(const BuildResult&) override;
 
   Params conversions_;
-  size_t page_ = 0;
 };
 
 }  // namespace yolkmote

@@ -20,7 +20,7 @@ void PrizeDialog::layoutBuilt(const BuildResult&) {
 }
 
 void PrizeDialog::fill() {
-  const GetItemResult& result = *results_[page_];
+  const GetItemResult& result = *results_[currentPage()];
   const ItemParam& item = *result.item;
   setPicture("icon", YolkmoteUtil::getItemImageName(item.kind, item.id));
   setText("dialogSprite.text", YolkmoteUtil::getItemParamNameAndNum(item));
@@ -28,11 +28,7 @@ void PrizeDialog::fill() {
 }
 
 void PrizeDialog::backButtonCallback() {
-  if (page_ + 1 == results_.size()) return close();
-  turnPage([this] {
-    ++page_;
-    fill();
-  });
+  nextPageOrClose(results_.size(), [this] { fill(); });
 }
 
 }  // namespace yolkmote

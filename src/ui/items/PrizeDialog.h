@@ -23,7 +23,6 @@ class PrizeDialog : public ModalScene {
 
   const std::vector<Ptr<GetItemResult>> results_;
   const std::string title_;
-  size_t page_ = 0;
 };
 
 }  // namespace yolkmote

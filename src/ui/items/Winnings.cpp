@@ -16,10 +16,10 @@ Winnings::~Winnings() {
 }
 
 void Winnings::credit() {
-  const auto player = std::exchange(owedTo_, {}).lock();
-  if (!player || player != UserDataWrapper::data()) return;
+  const auto owner = std::exchange(owedTo_, {}).lock();
+  if (!owner || owner != UserDataWrapper::data()) return;
   for (const auto& result : results_) {
-    if (!result->toMail) UserDataWrapper::wrapper().addItem(*result->item, result->param);
+    if (!result->toMail) player().addItem(*result->item, result->param);
   }
 }
 

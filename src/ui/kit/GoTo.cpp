@@ -30,4 +30,8 @@ void goTo(MenuConstants::State state, MakeScreen make, Way way) {
   ResidentMenuUI_Yolkmote::sendChangeState(state, answered, true, way.extrasFirst);
 }
 
+void goHomeUnlessGuided() {
+  if (!Engine::getGuideTalkPanel()) goHome();
+}
+
 }  // namespace yolkmote

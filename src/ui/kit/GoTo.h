@@ -20,6 +20,8 @@ void goTo(MenuConstants::State state, MakeScreen make, Way way = {});
 inline void goHome() {
   goTo(MenuConstants::STATE_HOME);
 }
+/// The back action of most main screens: nothing while the guide talks.
+void goHomeUnlessGuided();
 
 /// The program's table: the screen of each state.
 void setMainScreens(Ptr<BaseScene> (*make)(MenuConstants::State));

@@ -41,8 +41,7 @@ void ModalScene::setupProgress(Later<void(double)> onProgress) {
 
 void ModalScene::addedToContainer() {
   if (options.locks) lockInput(true);
-  const bool ignored = options.backKey == BACK_IGNORED ||
-                       (options.backKey == BACK_UNLESS_GUIDED && Engine::getGuideTalkPanel());
+  const bool ignored = options.backKey == BACK_IGNORED;
   setBackButtonCallback(ignored ? Later<void()>() : guard(this, [this] { backButtonCallback(); }));
   if (options.menu) setVisibleState(*options.menu);
 }
@@ -72,6 +71,14 @@ void ModalScene::turnPage(std::function<void()> fill) {
        guard(this, [this, fill] { load(fill, guard(this, [this] { appear(); })); }));
 }
 
+void ModalScene::nextPageOrClose(size_t numPages, std::function<void()> fill) {
+  if (currentPage_ + 1 >= numPages) return close();
+  turnPage([this, fill] {
+    ++currentPage_;
+    fill();
+  });
+}
+
 // ---- going ---------------------------------------------------------------------------------
 
 void ModalScene::close(int32_t answer) {
@@ -93,9 +100,8 @@ void ModalScene::closeThen(Later<void()> then) {
   if (options.answering == BEFORE_HIDE) std::exchange(then, {})();
   play(animatedPart, "hide", guard(this, [this, then] {
          lockInput(false);
-         if (options.answering != AFTER_POP) then();
          if (options.answering != NEVER_POPS) Engine::popScene(self<ModalScene>());
-         if (options.answering == AFTER_POP) then();
+         then();
        }));
 }
 

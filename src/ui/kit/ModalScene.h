@@ -11,14 +11,9 @@ class ModalScene : public Screen {
  public:
   static constexpr int32_t YES = 0, NO = 1;
 
-  enum BackKey {
-    BACK_CLOSES,
-    BACK_UNLESS_GUIDED,  ///< does nothing when the dialog comes during a talk of the guide
-    BACK_IGNORED
-  };
+  enum BackKey { BACK_CLOSES, BACK_IGNORED };
   enum Answering {
     AFTER_POP,
-    BEFORE_POP,   ///< after "hide"
     BEFORE_HIDE,  ///< as soon as it is closed
     NEVER_POPS    ///< after "hide"; the dialog stays on the stack, for a switch to take it
   };
@@ -70,6 +65,9 @@ class ModalScene : public Screen {
   void backOnTap(std::string_view path);
   /// The next page: "hide", then `fill` and what it loads, then "show".
   void turnPage(std::function<void()> fill);
+  /// Turns to the next of so many pages; the last one closes the dialog.
+  void nextPageOrClose(size_t numPages, std::function<void()> fill);
+  size_t currentPage() const { return currentPage_; }
 
   /// A constructor may still change them.
   Options options;
@@ -82,6 +80,7 @@ class ModalScene : public Screen {
   void appear();
 
   Later<void(int32_t)> answer_;
+  size_t currentPage_ = 0;
   bool closing_ = false, turning_ = false;
 };
 

@@ -9,11 +9,11 @@ void tell(const std::string& text, const std::string& title, Later<void()> close
                            title, menu);
 }
 
-void confirm(const std::string& text, const std::string& title, Later<void()> yes) {
+void confirm(const std::string& text, const std::string& title, Later<void()> yes, int32_t menu) {
   const auto answered = always([yes](int32_t answer) {
     if (answer == LocalMessageDialog::RESULT_POSITIVE) yes();
   });
-  LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE_CONFIRM, text, answered, title);
+  LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE_CONFIRM, text, answered, title, menu);
 }
 
 }  // namespace yolkmote

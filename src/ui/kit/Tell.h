@@ -11,6 +11,7 @@ namespace yolkmote {
 void tell(const std::string& text, const std::string& title = "",
           runtime::Later<void()> closed = {}, int32_t menu = MenuConstants::VISIBLE_ON_ALL);
 /// A question; `yes` runs only for that answer.
-void confirm(const std::string& text, const std::string& title, runtime::Later<void()> yes);
+void confirm(const std::string& text, const std::string& title, runtime::Later<void()> yes,
+             int32_t menu = MenuConstants::VISIBLE_ON_ALL);
 
 }  // namespace yolkmote

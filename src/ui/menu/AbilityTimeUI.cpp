@@ -22,10 +22,6 @@ const std::map<int32_t, const char*> BACKGROUNDS = {{AbilityParam::TYPE_HEAVEN, 
                                                     {AbilityParam::TYPE_HIDDEN_PROB, "bg_perfume"},
                                                     {AbilityParam::TYPE_GET_PTS_COOK, "spRanking"}};
 
-bool reached(uint32_t time) {
-  return static_cast<int32_t>(Engine::now() - time) >= 0;
-}
-
 }  // namespace
 
 AbilityTimeUI::AbilityTimeUI(Ptr<quorral::Sprite> display) : UIBase(std::move(display)) {
@@ -46,11 +42,11 @@ void AbilityTimeUI::look() {
   const bool exists = abilities.existsAbility();
   if (exists && !existed_) nextUpdateTime_ = Engine::now();
   existed_ = exists;
-  if (!reached(nextUpdateTime_)) return;
+  if (!Engine::hasCome(nextUpdateTime_)) return;
   nextUpdateTime_ = Engine::now() + UPDATE_INTERVAL;
 
   const auto ability = abilities.getAlive(nextIndex_);
-  if (reached(nextSwitchTime_)) {
+  if (Engine::hasCome(nextSwitchTime_)) {
     ++nextIndex_;
     nextSwitchTime_ = Engine::now() + SWITCH_INTERVAL;
   }

@@ -25,9 +25,8 @@ UpperPart::UpperPart(Ptr<Sprite> display)
 }
 
 void UpperPart::init() {
-  const auto& player = UserDataWrapper::wrapper();
-  metal.init(player.getMetal());
-  money.init(player.getMoney());
+  metal.init(player().getMetal());
+  money.init(player().getMoney());
   update();
 }
 

@@ -75,7 +75,7 @@ int32_t HomeScroller::horizontalPageCount() const {
 // Arrows
 
 void HomeScroller::setupLeftAndRightButton() {
-  const bool inRoom = UserDataWrapper::wrapper().lastHomeScrollPositionIsRight();
+  const bool inRoom = player().lastHomeScrollPositionIsRight();
   setLeftButtonVisible(inRoom);
   setRightButtonVisible(!inRoom);
 }
@@ -126,8 +126,8 @@ void HomeScroller::pageChanged(int32_t pageIndex) {
                                            }),
                                      ARROW_DELAY);
   if (!isFriend_) {
-    UserDataWrapper::wrapper().setHomeScrollPosition(kitchen ? UserDataWrapper::HOME_LEFT
-                                                             : UserDataWrapper::HOME_RIGHT);
+    player().setHomeScrollPosition(kitchen ? UserDataWrapper::HOME_LEFT
+                                           : UserDataWrapper::HOME_RIGHT);
   }
   if (throwToPage_) throwToPage_(pageIndex);
 }

@@ -49,7 +49,7 @@ void PRShareDialog::layoutBuilt(const BuildResult&) {
 }
 
 bool PRShareDialog::paysPresent() const {
-  return presentId_ > 0 && UserDataWrapper::wrapper().isAcquirableIdentifiedPresent(presentId_);
+  return presentId_ > 0 && player().isAcquirableIdentifiedPresent(presentId_);
 }
 
 std::optional<std::string> PRShareDialog::message() const {
@@ -90,8 +90,8 @@ void PRShareDialog::complete() {
   }
   const auto credit = always([id = presentId_](const Value& answer) {
     if (itemsOf(answer).empty()) return;
-    UserDataWrapper::wrapper().addItems(itemsOf(answer), recordsOf(answer));
-    UserDataWrapper::wrapper().increaseNumAcquiredIdentifiedPresent(id);
+    player().addItems(itemsOf(answer), recordsOf(answer));
+    player().increaseNumAcquiredIdentifiedPresent(id);
   });
   request(PacketUtil::createWithInt(Words::GENERAL_IDENTIFIED_PRESENT, {presentId_, target}),
           credit, guard(this, [leave](const Value& answer) {

@@ -14,7 +14,7 @@ void WantedShareDialog::show(const std::vector<int32_t>& yolkmoteIds) {
 
 WantedShareDialog::WantedShareDialog(std::vector<int32_t> ids)
     : ShareCard("WantedShareDialog", {SnsShareDialog::SHARE_WANTED, ids.at(0),
-                                      std::to_string(UserDataWrapper::wrapper().getEncodedUid())}),
+                                      std::to_string(player().getEncodedUid())}),
       ids_(std::move(ids)) {}
 
 void WantedShareDialog::layoutBuilt(const BuildResult&) {

@@ -29,7 +29,6 @@ class ParticleSystem : public DisplayObject, public quorral::Animatable {
 
   void start();  ///< for as long as the configuration says
   void stop(bool clearParticles = false);
-  bool isEmitting() const { return emissionTime_ > 0; }
   int32_t numParticles() const { return static_cast<int32_t>(particles_.size()); }
 
   void advanceTime(double seconds) override;

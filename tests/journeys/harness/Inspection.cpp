@@ -61,7 +61,7 @@ bool showsJapanese(const DisplayObject& field, std::string text) {
   if (field.name() == "playerName") return false;
   text = yolkmote::StringUtil::replaceAll(text, "日本語", "");
   if (yolkmote::UserDataWrapper::isInitialized()) {
-    const std::string name = yolkmote::UserDataWrapper::wrapper().getPlayerName();
+    const std::string name = yolkmote::player().getPlayerName();
     if (!name.empty()) text = yolkmote::StringUtil::replaceAll(text, name, "");
   }
   return std::ranges::any_of(runtime::toUtf16(text), isJapanese);

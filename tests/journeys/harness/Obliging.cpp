@@ -97,7 +97,7 @@ bool isPointedAt() {
 bool isFreeAtHome() {
   const auto home = Playthrough::opened<HomeScene>();
   return takesTheEdge(home) && Engine::isTopScene(home.get()) && Playthrough::canTouch() &&
-         UserDataWrapper::wrapper().isCompletedTutorial() && !Engine::getGuideTalkPanel() &&
+         player().isCompletedTutorial() && !Engine::getGuideTalkPanel() &&
          !HttpConnector::main().isResponseWaiting() && !MessageDialog::isShow() &&
          !Playthrough::shows("messageGroup");
 }

@@ -189,8 +189,7 @@ void RestlessFinger::makeTrouble() {
 void RestlessFinger::startAnew() {
   constexpr int32_t RANK_OF_THE_LAST_FEATURE = 6;
   note("start anew");
-  const bool playsFreely =
-      UserDataWrapper::isInitialized() && UserDataWrapper::wrapper().isCompletedTutorial();
+  const bool playsFreely = UserDataWrapper::isInitialized() && player().isCompletedTutorial();
   oneIn(2) ? story_.quit() : story_.kill();
   const int32_t rank = story_.serverRecord()->rank;
   if (playsFreely && rank < RANK_OF_THE_LAST_FEATURE) story_.order({{"rank", rank + 1}});

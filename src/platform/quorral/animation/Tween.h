@@ -17,7 +17,6 @@ class Tween : public Animatable {
   void animate(const std::string& property, double endValue);
   void moveTo(double x, double y);
   void scaleTo(double factor);
-  void fadeTo(double alpha) { animate("alpha", alpha); }
 
   double delay = 0;         ///< seconds before the first run
   int32_t repeatCount = 1;  ///< 0 repeats without end

@@ -33,7 +33,6 @@ class Display {
   Painter& painter() { return painter_; }
   /// The framework's own clock; stands still while rendering is suspended.
   Juggler& juggler() { return *juggler_; }
-  const Ptr<Juggler>& sharedJuggler() const { return juggler_; }
   TouchProcessor& touchProcessor() { return *touchProcessor_; }
   void setTouchProcessor(std::unique_ptr<TouchProcessor> processor) {
     touchProcessor_ = std::move(processor);

@@ -200,22 +200,6 @@ Matrix DisplayObject::transformationMatrix() const {
   return matrix_;
 }
 
-void DisplayObject::setTransformationMatrix(const Matrix& matrix) {
-  pivotX_ = pivotY_ = 0;
-  x_ = matrix.tx;
-  y_ = matrix.ty;
-  skewX_ = std::atan2(-matrix.c, matrix.d);
-  skewY_ = std::atan2(matrix.b, matrix.a);
-  scaleX_ = std::hypot(matrix.a, matrix.b);
-  scaleY_ = std::hypot(matrix.c, matrix.d);
-  rotation_ = 0;
-  if (std::abs(skewX_ - skewY_) < 1e-9) {
-    rotation_ = skewX_;
-    skewX_ = skewY_ = 0;
-  }
-  transformChanged();
-}
-
 Matrix DisplayObject::getTransformationMatrix(const DisplayObject* targetSpace) const {
   Matrix matrix;
   for (const DisplayObject* object = this; object; object = object->parent_) {

@@ -87,7 +87,6 @@ class DisplayObject : public EventDispatcher, public std::enable_shared_from_thi
 
   /// Own transformation into the parent's space.
   virtual Matrix transformationMatrix() const;
-  void setTransformationMatrix(const Matrix& matrix);
   /// From this object's space into the target's; null is the space around the topmost
   /// object, which is the stage's own space on the stage.
   Matrix getTransformationMatrix(const DisplayObject* targetSpace) const;

@@ -86,13 +86,6 @@ void DisplayObjectContainer::removeChild(const Ptr<DisplayObject>& child, bool d
   }
 }
 
-Ptr<DisplayObject> DisplayObjectContainer::removeChildAt(int32_t index, bool dispose) {
-  const Ptr<DisplayObject> child = getChildAt(index);
-  if (!child) throw std::out_of_range("no such child index");
-  removeChild(child, dispose);
-  return child;
-}
-
 void DisplayObjectContainer::takeOut(const Ptr<DisplayObject>& taken, bool dispose) {
   const Ptr<DisplayObject> child = taken;  // The caller's may lie in the list that changes.
   child->dispatchEventWith(Event::REMOVED, true);
@@ -170,11 +163,6 @@ bool DisplayObjectContainer::contains(const DisplayObject* object) const {
     if (object == this) return true;
   }
   return false;
-}
-
-void DisplayObjectContainer::broadcastEvent(Event& event) {
-  if (event.bubbles) throw std::invalid_argument("a broadcast event can't bubble");
-  broadcast(*this, event);
 }
 
 void DisplayObjectContainer::broadcastEventWith(const std::string& type, Value data) {

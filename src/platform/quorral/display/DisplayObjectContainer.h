@@ -22,7 +22,6 @@ class DisplayObjectContainer : public DisplayObject {
   }
   void addChildAt(const Ptr<DisplayObject>& child, int32_t index);
   void removeChild(const Ptr<DisplayObject>& child, bool dispose = false);
-  Ptr<DisplayObject> removeChildAt(int32_t index, bool dispose = false);
   /// From `begin` to `end`, both included; a negative end is the last child.
   void removeChildren(int32_t begin = 0, int32_t end = -1, bool dispose = false);
 
@@ -48,7 +47,6 @@ class DisplayObjectContainer : public DisplayObject {
   bool contains(const DisplayObject* object) const;  ///< itself or anything below
 
   /// Sends an event that does not bubble to this object and everything below it.
-  void broadcastEvent(Event& event);
   void broadcastEventWith(const std::string& type, Value data = {});
 
   /// Whether a touch on a child counts as a touch on this object.

@@ -101,14 +101,6 @@ void Image::setScaleY(double scale) {
   if (scale9Grid_ || tileGrid_) layout();
 }
 
-void Image::setTexCoords(int32_t corner, double u, double v) {
-  if (!texture()) return;
-  const Point place = texture()->toGpu(u, v);
-  data_.vertices.at(corner).u = static_cast<float>(place.x);
-  data_.vertices.at(corner).v = static_cast<float>(place.y);
-  setRequiresRedraw();
-}
-
 void Image::layout() {
   if (!texture()) return data_.indices.clear();
   // Kept from call to call, since tweens lay images out in every frame.

@@ -33,10 +33,6 @@ class Image : public Quad {
   void setScaleX(double scale) override;
   void setScaleY(double scale) override;
 
-  /// Fractions of the texture for the corners, 0 1 above 2 3, until the next change of texture or
-  /// size.
-  void setTexCoords(int32_t corner, double u, double v);
-
  protected:
   void layout() override;
 

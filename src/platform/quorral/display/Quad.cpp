@@ -23,11 +23,6 @@ void Quad::readjustSize(double width, double height) {
   setRequiresRedraw();
 }
 
-void Quad::setVertexColor(int32_t corner, uint32_t color, double alpha) {
-  data_.vertices.at(corner).color = vertexColor(color, alpha);
-  setRequiresRedraw();
-}
-
 void Quad::layout() {
   data_.vertices.resize(4);
   for (int32_t corner = 0; corner < 4; ++corner) {

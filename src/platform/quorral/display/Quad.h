@@ -4,7 +4,7 @@
 
 namespace quorral {
 
-/// A rectangle of one colour or with a colour for each corner.
+/// A rectangle of one colour.
 class Quad : public Mesh {
  public:
   static const runtime::ClassInfo& classInfo();
@@ -18,7 +18,6 @@ class Quad : public Mesh {
   virtual void readjustSize(double width, double height);
   double quadWidth() const { return width_; }
   double quadHeight() const { return height_; }
-  void setVertexColor(int32_t corner, uint32_t color, double alpha = 1);  ///< 0 1 above 2 3
 
   Rectangle getBounds(const DisplayObject* targetSpace) const override;
   /// An invisible quad still takes touches: it serves as a blocker and a touch area.

@@ -32,7 +32,6 @@ class Event {
   virtual ~Event() = default;
 
   void stopPropagation() { stopped_ = true; }
-  void stopImmediatePropagation() { stopped_ = stoppedNow_ = true; }
   void preventDefault() { prevented_ = true; }
   bool isStopped() const { return stopped_; }
   bool isDefaultPrevented() const { return prevented_; }
@@ -46,7 +45,6 @@ class Event {
  private:
   friend class EventDispatcher;
   bool stopped_ = false;
-  bool stoppedNow_ = false;
   bool prevented_ = false;
 };
 

@@ -51,10 +51,7 @@ void EventDispatcher::invokeListeners(Event& event) {
   const auto entry = listeners_.find(event.type);
   if (entry == listeners_.end()) return;
   event.currentTarget = this;
-  for (const Listener& listener : std::vector<Listener>(entry->second)) {
-    (*listener)(event);
-    if (event.stoppedNow_) return;
-  }
+  for (const Listener& listener : std::vector<Listener>(entry->second)) (*listener)(event);
 }
 
 }  // namespace quorral

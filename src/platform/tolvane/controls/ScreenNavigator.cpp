@@ -15,11 +15,6 @@ void ScreenNavigator::addScreen(const std::string& id, Ptr<ScreenNavigatorItem> 
   items_[id] = std::move(item);
 }
 
-void ScreenNavigator::removeScreen(const std::string& id) {
-  if (id == activeId_) clearScreen();
-  items_.erase(id);
-}
-
 Ptr<DisplayObject> ScreenNavigator::showScreen(const std::string& id) {
   const auto item = items_.find(id);
   if (item == items_.end()) throw std::invalid_argument("there is no screen \"" + id + "\"");

@@ -12,14 +12,11 @@ class ScreenNavigator : public LayoutGroup {
   const runtime::ClassInfo& classOf() const override { return classInfo(); }
 
   void addScreen(const std::string& id, Ptr<ScreenNavigatorItem> item);
-  void removeScreen(const std::string& id);
-  bool hasScreen(const std::string& id) const { return items_.count(id) != 0; }
 
   /// Throws for a name that nobody added.
   Ptr<DisplayObject> showScreen(const std::string& id);
   void clearScreen();
   const std::string& activeScreenID() const { return activeId_; }  ///< empty for none
-  const Ptr<DisplayObject>& activeScreen() const { return active_; }
 
  protected:
   void refresh() override;

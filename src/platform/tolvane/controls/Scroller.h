@@ -71,7 +71,6 @@ class Scroller : public Control {
   double maxHorizontalScrollPosition() const { return horizontal_.maximum; }
   double verticalScrollPosition() const { return vertical_.position; }
   void setVerticalScrollPosition(double position) { scrollToPosition({}, position); }
-  double minVerticalScrollPosition() const { return vertical_.minimum; }
   double maxVerticalScrollPosition() const { return vertical_.maximum; }
 
   /// A missing coordinate keeps its place. Places beyond the content lead to its end.
@@ -93,7 +92,6 @@ class Scroller : public Control {
   int32_t horizontalPageIndex() const { return horizontal_.pageIndex; }
   int32_t verticalPageIndex() const { return vertical_.pageIndex; }
   int32_t horizontalPageCount() { return pageCount(horizontal_); }
-  int32_t verticalPageCount() { return pageCount(vertical_); }
   /// An index past the last page means the last one.
   void scrollToPageIndex(int32_t horizontal, int32_t vertical, double seconds);
 

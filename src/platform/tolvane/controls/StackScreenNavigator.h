@@ -13,7 +13,6 @@ class StackScreenNavigator : public ScreenNavigator {
   Ptr<DisplayObject> pushScreen(const std::string& id);
   /// Back to the screen before; null when this was the first.
   Ptr<DisplayObject> popScreen();
-  int32_t stackCount() const { return static_cast<int32_t>(way_.size()); }
 
  private:
   std::vector<std::string> way_;

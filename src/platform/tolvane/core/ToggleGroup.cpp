@@ -28,10 +28,6 @@ void ToggleGroup::removeItem(ToggleButton& item) {
   turning_ = false;
 }
 
-void ToggleGroup::removeAllItems() {
-  for (ToggleButton* item : std::exchange(items_, {})) item->group_ = nullptr;
-}
-
 int32_t ToggleGroup::selectedIndex() const {
   const auto selected = std::find_if(items_.begin(), items_.end(),
                                      [](const auto* item) { return item->isSelected(); });

@@ -14,7 +14,6 @@ class ToggleGroup : public quorral::EventDispatcher,
   void addItem(const Ptr<ToggleButton>& item);
   /// When it was the selected one, its neighbour takes over without an event.
   void removeItem(ToggleButton& item);
-  void removeAllItems();
 
   int32_t selectedIndex() const;  ///< -1 only while the group has no buttons
   void setSelectedIndex(int32_t index);

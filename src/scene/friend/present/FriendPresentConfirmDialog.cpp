@@ -1,7 +1,7 @@
 #include "scene/friend/present/FriendPresentConfirmDialog.h"
 
 #include "engine/Engine.h"
-#include "scene/friend/Shared.h"
+#include "scene/friend/FriendWords.h"
 #include "scene/friend/present/Presents.h"
 #include "scene/shop/LessMetalDialog.h"
 #include "scene/shop/LessMoneyDialog.h"

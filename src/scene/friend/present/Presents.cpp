@@ -3,9 +3,10 @@
 #include "common/YolkmoteUtil.h"
 #include "data/EventPart.h"
 #include "data/YolkmotePart.h"
+#include "scene/collection/CreatureParts.h"
+#include "scene/friend/FriendWords.h"
 #include "scene/friend/FriendlyResultDialog.h"
 #include "scene/friend/FriendlyRewardDialog.h"
-#include "scene/friend/Shared.h"
 #include "scene/friend/present/FriendPresentConfirmDialog.h"
 #include "ui/kit/Price.h"
 #include "ui/menu/ResidentMenuUI_Yolkmote.h"
@@ -97,9 +98,7 @@ void showCreature(Parts& parts, int32_t yolkmoteId, const std::string& below) {
   const auto def = GameSetting::getYolkmote(yolkmoteId);
   parts.setPicture(below + "icon", YolkmoteUtil::getCollectionIconName(yolkmoteId));
   parts.setShown(below + "number", def->type == YolkmoteDef::TYPE_NUMBERING);
-  parts.setText(below + "number",
-                uiText("common.number",
-                       StringUtil::decimalFormat(uiText("common.number.format"), def->number)));
+  parts.setText(below + "number", paddedNumber(*def));
 }
 
 void showHeldCreature(Parts& parts, int32_t yolkmoteId) {

@@ -1,8 +1,7 @@
 #include "scene/friend/room/QuestionUI.h"
 
 #include "engine/sound/SoundManager.h"
-#include "scene/friend/Shared.h"
-#include "scene/home/ui/HomePart.h"
+#include "scene/friend/FriendWords.h"
 #include "vorel/core/VorelGlobal.h"
 
 namespace yolkmote {
@@ -24,7 +23,7 @@ void QuestionUI::setup(int32_t questionId) {
   const auto voice = GameSetting::getVoice(question->questionVoiceId);
   if (!voice) return;
   voicePath_ = vorel::VorelGlobal::makePathFromVoiceName(voice->id, voice->rsrc);
-  HomePart::preloadVoice(room_.tasks(), voicePath_);
+  SoundManager::loadVoiceForTask(room_.tasks(), voicePath_);
 }
 
 void QuestionUI::show() {

@@ -4,9 +4,9 @@
 #include "data/KitchenwarePart.h"
 #include "data/UsefulPart.h"
 #include "data/compati/OwnedData.h"
+#include "scene/friend/FriendWords.h"
 #include "scene/friend/FriendlyResultDialog.h"
 #include "scene/friend/FriendlyRewardDialog.h"
-#include "scene/friend/Shared.h"
 #include "scene/friend/room/AssistConfirmDialog.h"
 #include "scene/friend/room/AssistListDialog.h"
 

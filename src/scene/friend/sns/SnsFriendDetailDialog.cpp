@@ -5,7 +5,7 @@
 #include "data/compati/Constants.h"
 #include "scene/friend/Following.h"
 #include "scene/friend/FriendScene_Yolkmote.h"
-#include "scene/friend/Shared.h"
+#include "scene/friend/FriendWords.h"
 
 namespace yolkmote {
 

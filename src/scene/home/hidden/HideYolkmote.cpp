@@ -76,7 +76,7 @@ void HideYolkmote::triggered() {
     endAnime();
   });
   home.request(PacketUtil::create(TuvServletConstants::HOME_HIDE_YOLKO),
-               always([] { UserDataWrapper::wrapper().hideYolkoId = 0; }),
+               always([] { player().hideYolkoId = 0; }),
                guard(this, [this, paid](const Value& answer) {
                  const auto prize = answer.maybe<GetItemResult>();
                  if (!prize || !prize->item) return endAnime();
@@ -100,7 +100,7 @@ void HideYolkmote::fade() {
   if (gone < 1) return;
   phase_ = LOST;
   figure_->setVisible(false);
-  UserDataWrapper::wrapper().hideYolkoId = 0;
+  player().hideYolkoId = 0;
 }
 
 }  // namespace yolkmote

@@ -39,7 +39,7 @@ void EventNoticeButton::setupAndShow() {
 }
 
 void EventNoticeButton::advanceTime() {
-  if (events_.size() > 1 && hasCome(nextTime_)) next();
+  if (events_.size() > 1 && Engine::hasCome(nextTime_)) next();
 }
 
 void EventNoticeButton::next() {

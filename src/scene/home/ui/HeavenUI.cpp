@@ -111,7 +111,7 @@ void HeavenUI::launch(bool last, const Later<void()>& landed) {
 
 bool HeavenUI::advanceTime() {
   if (!isVisible()) return false;
-  if (endTime_ && hasCome(*endTime_)) {
+  if (endTime_ && Engine::hasCome(*endTime_)) {
     endTime_.reset();
     for (Item& item : items_) {
       if (item.phase == LYING) toPool(item);

@@ -2,8 +2,6 @@
 
 #include "data/UserDataWrapper.h"
 #include "data/compati/UserData.h"
-#include "engine/Engine.h"
-#include "engine/sound/SoundManager.h"
 #include "scene/home/HomeScene.h"
 #include "vorel/display/PressButton.h"
 
@@ -12,23 +10,11 @@ namespace yolkmote {
 HomePart::HomePart(HomeScene& home, std::string_view path)
     : UIBase(home.part<quorral::Sprite>(path)), home(home) {}
 
-bool HomePart::hasCome(uint32_t time) {
-  return static_cast<int32_t>(Engine::now() - time) >= 0;
-}
-
 int32_t HomePart::earn(double amount) {
-  auto& player = UserDataWrapper::wrapper();
-  const double room = UserData::MONEY_MAX - player.getMoney();
+  const double room = UserData::MONEY_MAX - player().getMoney();
   const int32_t earned = runtime::toInt(std::max(std::min(amount, room), 0.0));
-  if (earned > 0) player.addFreeMoney(earned);
+  if (earned > 0) player().addFreeMoney(earned);
   return earned;
-}
-
-void HomePart::preloadVoice(const Ptr<TaskQueue>& queue, const std::string& path) {
-  queue->addTask(always([queue, path] {
-    SoundManager::loadVoice(SoundManager::getVoiceId(path), path,
-                            always([queue] { queue->taskDone(); }));
-  }));
 }
 
 Ptr<TaskQueue> HomePart::loads() const {

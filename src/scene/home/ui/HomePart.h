@@ -11,11 +11,8 @@ class HomePart : public UIBase {
  public:
   HomePart(HomeScene& home, std::string_view path);
 
-  /// Whether the game's clock has reached that millisecond.
-  static bool hasCome(uint32_t time);
   /// Gives the player as much of the money as he has room for, and answers how much that was.
   static int32_t earn(double amount);
-  static void preloadVoice(const Ptr<vorel::TaskQueue>& queue, const std::string& path);
 
  protected:
   Ptr<vorel::TaskQueue> loads() const override;

@@ -25,11 +25,10 @@ InfoIconUI::InfoIconUI(HomeScene& home) : HomePart(home, "infoIconButton") {
 }
 
 void InfoIconUI::setupAndShow() {
-  auto& player = UserDataWrapper::wrapper();
-  if (!player.isUpdatedMailNoticeIconIds()) return;
-  player.resetMailNoticeIconIdsUpdatedFlag();
+  if (!player().isUpdatedMailNoticeIconIds()) return;
+  player().resetMailNoticeIconIdsUpdatedFlag();
   finishTween();
-  ids_ = orEmpty(player.getMailNoticeIconIds());
+  ids_ = orEmpty(player().getMailNoticeIconIds());
   setVisible(!ids_.empty() && !invisible_);
   if (ids_.empty()) return;
   play("sprite", "show");
@@ -42,7 +41,7 @@ void InfoIconUI::setupAndShow() {
 }
 
 void InfoIconUI::advanceTime() {
-  if (hasCome(nextTime_)) next();
+  if (Engine::hasCome(nextTime_)) next();
 }
 
 void InfoIconUI::hideForGood() {

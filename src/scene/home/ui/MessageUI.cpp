@@ -50,7 +50,7 @@ void MessageUI::setup(const Ptr<QuestionInfo>& answer) {
   setText("name", answer->friendName);
   if (const auto voice = GameSetting::getVoice(choice.messageVoiceId)) {
     voicePath_ = vorel::VorelGlobal::makePathFromVoiceName(voice->id, voice->rsrc);
-    preloadVoice(loads(), voicePath_);
+    SoundManager::loadVoiceForTask(loads(), voicePath_);
   }
 }
 

@@ -29,7 +29,7 @@ std::optional<Reward> takeReward(const Value& answer) {
   try {
     const Reward reward = {toRecords<ItemParam>(answer.at(0)), answer.at(1).asList()};
     const int32_t taken = answer.at(2).at(0).asInt(), restSecs = answer.at(2).at(1).asInt();
-    UserDataWrapper::wrapper().addItems(reward.items, reward.acquired);
+    player().addItems(reward.items, reward.acquired);
     videos.updateNumAcquiredReward(taken);
     videos.updateRestTimeSecs(restSecs);
     return reward;

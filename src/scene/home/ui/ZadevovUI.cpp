@@ -29,7 +29,7 @@ void ZadevovUI::update() {
 }
 
 void ZadevovUI::advanceTime() {
-  if (!hasCome(nextTime_)) return;
+  if (!Engine::hasCome(nextTime_)) return;
   nextTime_ = Engine::now() + INTERVAL;
   ++currentIndex_;
   auto* flicker = part<vorel::SpineModel>("spineModel").get();

@@ -3,6 +3,7 @@
 #include "common/YolkmoteUtil.h"
 #include "data/WantedPart.h"
 #include "data/compati/UserData.h"
+#include "scene/collection/CreatureParts.h"
 #include "scene/collection/YolkmoteDetailDialog.h"
 #include "scene/collection/YolkmoteShortageDialog.h"
 #include "scene/friend/FriendPresentListDialog.h"
@@ -38,7 +39,7 @@ void ConfirmUI::setup(int32_t yolkmoteId, int32_t recipeNoteId) {
   creature_ = GameSetting::getYolkmote(yolkmoteId);
   noteId_ = recipeNoteId;
   const bool unlocked = creatures().isUnlocked(yolkmoteId);
-  setVisitPicture(*this, "icon", iconOf(*creature_));
+  setVisitPicture(*this, "icon", largeIconName(*creature_));
   part<Image>("icon")->setColor(unlocked ? WHITE : GREY);
   setShown("lock", !unlocked && !creatures().isUnlockable(yolkmoteId));
   setShown("numberGroup", creature_->type == YolkmoteDef::TYPE_NUMBERING);
@@ -88,9 +89,7 @@ void ConfirmUI::setupRequired(const std::string& row, const ItemParam& needed) {
   const int32_t held = creatures().getNumYolkmote(needed.id);
   const bool isShort = held < needed.num;
   setShown(row + ".numberGroup", def.type == YolkmoteDef::TYPE_NUMBERING);
-  setText(row + ".number",
-          uiText("common.number",
-                 StringUtil::decimalFormat(uiText("common.number.format"), def.number)));
+  setText(row + ".number", paddedNumber(def));
   setText(row + ".name", def.getWrappedName());
   setShown(row + ".imgHappening", def.cookingResultType == YolkmoteDef::ROULETTE_HAPPENING);
   setText(row + ".num", std::to_string(held));

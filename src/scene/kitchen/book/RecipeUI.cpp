@@ -1,5 +1,6 @@
 #include "scene/kitchen/book/RecipeUI.h"
 
+#include "scene/collection/CreatureParts.h"
 #include "scene/collection/HappeningDetailDialog.h"
 #include "scene/collection/LockedRecipeDialog.h"
 #include "scene/kitchen/KitchenWords.h"
@@ -48,7 +49,7 @@ void RecipeUI::setup(int32_t recipeNoteId) {
     const YolkmoteDef& creature = known(GameSetting::getYolkmote(id));
     Row& card = addCard(scene.templates().recipe);
     card.pose("", yolkmoteIds_.size() <= 2 ? "size0" : "size2");
-    setVisitPicture(card, "icon", iconOf(creature));
+    setVisitPicture(card, "icon", largeIconName(creature));
     card.setText("name", creature.name);
     card.onTap("button", [this, id] { choose(id); });
   }

@@ -1,5 +1,6 @@
 #include "scene/kitchen/book/UnlockUI.h"
 
+#include "scene/collection/CreatureParts.h"
 #include "scene/kitchen/KitchenWords.h"
 #include "ui/kit/OnTouch.h"
 #include "util/Chance.h"
@@ -22,7 +23,7 @@ void UnlockUI::setup(int32_t yolkmoteId) {
   const YolkmoteDef& creature = known(GameSetting::getYolkmote(yolkmoteId));
   setText("number", uiText("yolkmoteDetail.number", creature.number));
   setText("name", creature.name);
-  setVisitPicture(*this, "icon", iconOf(creature));
+  setVisitPicture(*this, "icon", largeIconName(creature));
   loads()->addTask(guard(this, [this, task = loads()] {
     part<SpineModel>("spineModel")->load(UNLOCK_SPINE_NAME, always([task] { task->taskDone(); }));
   }));

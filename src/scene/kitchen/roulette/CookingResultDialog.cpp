@@ -1,8 +1,10 @@
 #include "scene/kitchen/roulette/CookingResultDialog.h"
 
 #include "common/YolkmoteUtil.h"
+#include "scene/collection/CreatureParts.h"
 #include "scene/info/LevelUpDialog.h"
 #include "scene/kitchen/KitchenWords.h"
+#include "scene/kitchen/roulette/CookingPlaceConfirmDialog.h"
 #include "scene/kitchen/roulette/RouletteDialog.h"
 #include "ui/items/AcquiredItemDialog.h"
 #include "ui/items/ConvertDialog.h"
@@ -41,7 +43,7 @@ double CookingResultDialog::getSceneFrameRate() {
 
 void CookingResultDialog::layoutBuilt(const BuildResult&) {
   const YolkmoteDef& creature = known(GameSetting::getYolkmote(cooked_.yolkmoteId));
-  setPicture("icon", iconOf(creature));
+  setPicture("icon", largeIconName(creature));
   setText("name", creature.name);
   setText("desc", creature.desc);
   setText("money", withCommas(cooked_.reward));
@@ -110,12 +112,6 @@ void CookingResultDialog::leave() {
   request(
       PacketUtil::createWithInt(Words::PACKET_CHECK_TUTORIAL_GUIDE, player().getTutorialProgress()),
       Answer(), guard(this, goHome));
-}
-
-void CookingPlaceConfirmDialog::layoutBuilt(const BuildResult&) {
-  pose("", hasFeature(FeatureDef::TYPE_PLACE) ? "pos0" : "pos1");
-  closeOnTap("btn0", YES);
-  closeOnTap("btn1", NO);
 }
 
 }  // namespace yolkmote

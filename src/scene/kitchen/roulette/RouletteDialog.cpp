@@ -6,6 +6,7 @@
 #include "data/compati/Friends.h"
 #include "data/compati/ValueLists.h"
 #include "engine/resources/TextureCollector.h"
+#include "scene/collection/CreatureParts.h"
 #include "scene/kitchen/KitchenWords.h"
 #include "scene/kitchen/roulette/CookingUsefulDialog.h"
 #include "scene/kitchen/roulette/MetalOffers.h"
@@ -73,7 +74,7 @@ void RouletteDialog::ready() {
   burntRibbon_.emplace(part<quorral::Sprite>("tooMatchTimeMessageGroup"));
   boosterRibbon_.emplace(part<quorral::Sprite>("usefulMessageGroup"));
 
-  setPicture("rouletteGroup.icon", iconOf(*dish_));
+  setPicture("rouletteGroup.icon", largeIconName(*dish_));
   part<quorral::Image>("happeningSprite.bg")
       ->setColor(dish_->existsHappening() ? 0xFFFFFF : 0x808080);
   showCompletedMarks();

@@ -1,4 +1,4 @@
-#include "scene/friend/Shared.h"
+#include "scene/friend/FriendWords.h"
 
 #include "data/compati/Constants.h"
 #include "engine/Engine.h"

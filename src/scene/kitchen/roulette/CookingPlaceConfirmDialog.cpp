@@ -1,0 +1,14 @@
+#include "scene/kitchen/roulette/CookingPlaceConfirmDialog.h"
+
+#include "data/FeaturePart.h"
+#include "data/GameSetting.h"
+
+namespace yolkmote {
+
+void CookingPlaceConfirmDialog::layoutBuilt(const BuildResult&) {
+  pose("", hasFeature(FeatureDef::TYPE_PLACE) ? "pos0" : "pos1");
+  closeOnTap("btn0", YES);
+  closeOnTap("btn1", NO);
+}
+
+}  // namespace yolkmote
