@@ -209,6 +209,7 @@ void ARScene::changeCamera() {
 }
 
 void ARScene::turnCameraAround() {
+  if (phase_ == OFF) return;  // left behind the curtain
   resetPlacedYolkmote();
   tracking_->reset();
   camera_.isFacing = !camera_.isFacing;
