@@ -13,10 +13,6 @@ using namespace yolkmote;
 
 namespace {
 
-/// Without a graphics card, pixels are then filled beside the main thread, which is the one
-/// measured.
-[[maybe_unused]] const int FILLS_ELSEWHERE = setenv("LP_NUM_THREADS", "2", 0);
-
 /// Opens the normal tab with that many missions, every other one achieved.
 void openBoard(Playthrough& game, int32_t missions) {
   game.startAtHome();

@@ -190,8 +190,13 @@ Bytes Server::entrance(const Form& form) {
     return plain(Value::List{Value::List{Words::ENTRANCE_RESPONSE_NEED_UPDATE}});
   }
   const std::string& uiid = form.field(Words::REQUEST_PARAM_UIID);
+  const bool isNew = !game_.knows(uiid);
+  game_.admit(uiid, veterans_);
   // `./play --veteran` calls this machine by that name.
-  game_.admit(uiid, veterans_ || form.field("host").starts_with("veterans.localhost"));
+  if (isNew && form.field("host").starts_with("veterans.localhost")) {
+    for (const char* order : {"everything", "quietMissions"}) game_.order(uiid, order, "");
+    for (const char* resident : {"0", "1", "2"}) game_.order(uiid, "friend", resident);
+  }
   lastToEnter_ = uiid;
   // A player has one session: the newest.
   std::erase_if(sessions_, [&](const auto& entry) { return entry.second.uiid == uiid; });

@@ -74,6 +74,7 @@ void orderChance(World&, const std::string& text) {
 
 void ordersTopic(Topic& topic) {
   topic.order("veteran", makeVeteran);
+  topic.order("everything", giveEverything);
   topic.order("step", orderStep);           // N
   topic.order("rank", orderRank);           // N
   topic.order("notices", orderAllNotices);  // STATE

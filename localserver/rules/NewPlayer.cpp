@@ -51,6 +51,31 @@ void completeKitchen(Call& call) {
   }
 }
 
+void becomeVeteran(Call& call, int32_t rank) {
+  UserData& data = call.data();
+  const GameDef& master = call.master;
+  fillInForm(call);
+  advanceTutorial(call, NoticeFlagData::PROGRESS_MAX);
+  data.noticeFlagData->noticeFlags = Bytes(NOTICES, NoticeFlagData::FLAG_DONE);
+  data.freeMoney = VETERAN_MONEY;
+  data.freeMetal = VETERAN_METAL;
+
+  give(call, Kind::KIND_UTENSIL, master.utensilMap, master.utensilMap.size());
+  give(call, Kind::KIND_USEFUL, master.usefulMap, master.usefulMap.size(), VETERAN_COPIES);
+  give(call, Kind::KIND_DECORATION, master.decorationMap, VETERAN_ROOMS);
+  // Of the last kind he holds a single one.
+  give(call, Kind::KIND_STAMP, master.stampMap, VETERAN_STAMPS - 1, VETERAN_COPIES);
+  give(call, Kind::KIND_STAMP, master.stampMap, VETERAN_STAMPS);
+
+  completeKitchen(call);
+  setRank(call, rank);
+  for (const auto& [id, record] : data.yolkmoteMap) {
+    if (record->num > 0) record->count = record->num = VETERAN_COPIES;
+  }
+  openWhatIsEarned(call);
+  for (const auto hook : topics().veteranHooks) hook(call);
+}
+
 }  // namespace
 
 void equipNewPlayer(Call& call) {
@@ -111,28 +136,24 @@ void setRank(Call& call, int32_t rank) {
 }
 
 void makeVeteran(Call& call) {
-  UserData& data = call.data();
+  becomeVeteran(call, VETERAN_RANK);
+}
+
+void giveEverything(Call& call) {
   const GameDef& master = call.master;
-  fillInForm(call);
-  advanceTutorial(call, NoticeFlagData::PROGRESS_MAX);
-  data.noticeFlagData->noticeFlags = Bytes(NOTICES, NoticeFlagData::FLAG_DONE);
-  data.freeMoney = VETERAN_MONEY;
-  data.freeMetal = VETERAN_METAL;
-
-  give(call, Kind::KIND_UTENSIL, master.utensilMap, master.utensilMap.size());
-  give(call, Kind::KIND_USEFUL, master.usefulMap, master.usefulMap.size(), VETERAN_COPIES);
-  give(call, Kind::KIND_DECORATION, master.decorationMap, VETERAN_ROOMS);
-  // Of the last kind he holds a single one.
-  give(call, Kind::KIND_STAMP, master.stampMap, VETERAN_STAMPS - 1, VETERAN_COPIES);
-  give(call, Kind::KIND_STAMP, master.stampMap, VETERAN_STAMPS);
-
-  completeKitchen(call);
-  setRank(call, VETERAN_RANK);
-  for (const auto& [id, record] : data.yolkmoteMap) {
-    if (record->num > 0) record->count = record->num = VETERAN_COPIES;
+  for (const auto& [id, def] : master.kitchenwareMap) {
+    if (def->type == KitchenwareDef::TYPE_EVENT) continue;
+    openKitchenware(call, id);
+    for (const int32_t note : orEmpty(def->recipeNoteIds)) openRecipeNote(call, note);
   }
-  openWhatIsEarned(call);
-  for (const auto hook : topics().veteranHooks) hook(call);
+  for (const auto& [id, def] : master.yolkmoteMap) {
+    cookOnce(call, id);
+    call.data().yolkmoteMap.at(id)->available = true;
+  }
+  give(call, Kind::KIND_DECORATION, master.decorationMap, master.decorationMap.size());
+  give(call, Kind::KIND_STAMP, master.stampMap, master.stampMap.size(), VETERAN_COPIES);
+  give(call, Kind::KIND_AVATAR, master.avatarMap, master.avatarMap.size());
+  becomeVeteran(call, call.data().rank);
 }
 
 }  // namespace yolkmote::server

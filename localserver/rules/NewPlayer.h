@@ -13,5 +13,7 @@ void fillInForm(Call& call);
 void setRank(Call& call, int32_t rank);
 /// One who has seen every talk, and has enough of everything for a while.
 void makeVeteran(Call& call);
+/// A veteran with every creature, recipe, room, stamp and avatar.
+void giveEverything(Call& call);
 
 }  // namespace yolkmote::server

@@ -1,3 +1,5 @@
+#include "data/compati/OwnedData.h"
+#include "data/compati/UserData.h"
 #include "engine/Engine.h"
 #include "journeys/Journey.h"
 #include "scene/home/HomeScene.h"
@@ -45,6 +47,20 @@ TEST_P(Launch, FromTheFirstStartHome) {
 }
 
 using FirstStart = Journey;
+
+TEST_F(FirstStart, WhoComesByTheVeteransNameHasEverything) {
+  const std::string url = server.url();
+  device.options = {"--server", "http://veterans.localhost" + url.substr(url.rfind(':'))};
+  launch();
+  tap(read("日本語"));
+  tap("btn0");
+  logIn();
+  arriveAt<yolkmote::HomeScene>();
+  look("veteran");
+  const auto record = serverRecord();
+  for (const auto& [id, def] : yolkmote::GameSetting::def().yolkmoteMap)
+    EXPECT_GT(record->yolkmoteMap.at(id)->count, 0) << id;
+}
 
 TEST_F(FirstStart, ALanguageWithoutTextsGetsEnglish) {
   device.language = "ko_KR.UTF-8";

@@ -19,6 +19,8 @@ extern "C" const char* __asan_default_options() {
 int main(int argc, char** argv) {
   testing::InitGoogleTest(&argc, argv);
   runtime::seedRandom(1);
+  // Many run at once, and each draws but a few pictures: the software renderer needs no threads.
+  setenv("LP_NUM_THREADS", "0", 0);
   const int result = RUN_ALL_TESTS();
   // What a failed test leaves behind would bury its message under the report of leaks.
   if (result != 0) {

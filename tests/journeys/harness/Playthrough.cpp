@@ -44,8 +44,6 @@ Playthrough::Impl::Impl(const std::string& title)
     : title(title), diary("build/logs/" + title + ".log") {
   setenv("TZ", "JST-9", 1);
   tzset();
-  // Many play at once, and each draws but a few pictures.
-  setenv("LP_NUM_THREADS", "0", 0);
 }
 
 Playthrough::Playthrough(const std::string& title, const Device& device)
