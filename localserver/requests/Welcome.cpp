@@ -52,10 +52,17 @@ void postNews(Call& call) {
   post(call, welcome);
 }
 
+void postGift(Call& call, const ItemParam& item, const Saying& title) {
+  SystemMailData mail;
+  mail.item = shared(item);
+  mail.title = title.to(call);
+  mail.message = call.inHisLanguage("だいじに つかってね。", "Enjoy it!");
+  post(call, mail);
+}
+
 void postGifts(Call& call) {
   using Item = ItemParam;
   const std::pair<Item, Saying> gifts[] = {
-      {{Item::KIND_DECORATION, 1, 1}, {"おへやの よび", "A spare room"}},
       {{Item::KIND_SUB_METAL, 0, 60}, {"メタルの かけら", "Shards of metal"}},
       {{Item::KIND_SUB_METAL, 0, 60}, {"もっと メタルの かけら", "More shards of metal"}},
       {{Item::KIND_UTENSIL, 5, 1}, {"べんりな どうぐ", "A handy utensil"}},
@@ -64,18 +71,18 @@ void postGifts(Call& call) {
       {metal(3), {"ひっこし いわい", "For your new home"}},
       {{Item::KIND_CHARGE_MONEY, 0, 200}, {"おこづかい", "Pocket money"}},
       {money(300), {"ざいりょうの おかね", "For the groceries"}}};
-  for (const auto& [item, title] : gifts) {
-    SystemMailData mail;
-    mail.item = shared(item);
-    mail.title = title.to(call);
-    mail.message = call.inHisLanguage("だいじに つかってね。", "Enjoy it!");
-    post(call, mail);
-  }
+  for (const auto& [item, title] : gifts) postGift(call, item, title);
 }
 
 void welcome(Call& call) {
   postNews(call);
   postGifts(call);
+}
+
+/// With a present that can never be taken. A real newcomer is spared it: his badge would never go.
+void orderWelcome(Call& call) {
+  postGift(call, {ItemParam::KIND_DECORATION, 1, 1}, {"おへやの よび", "A spare room"});
+  welcome(call);
 }
 
 }  // namespace
@@ -86,7 +93,7 @@ void welcomeTopic(Topic& topic) {
     if (!std::exchange(call.kept<Welcome>().posted, true)) welcome(call);
   });
   topic.veteran([](Call& call) { call.kept<Welcome>().posted = true; });
-  topic.order("welcome", welcome);
+  topic.order("welcome", orderWelcome);
 }
 
 }  // namespace yolkmote::server

@@ -21,6 +21,8 @@ int main(int argc, char** argv) {
   runtime::seedRandom(1);
   // Many run at once, and each draws but a few pictures: the software renderer needs no threads.
   setenv("LP_NUM_THREADS", "0", 0);
+  // The desktop's bus is none of their business, and its library leaks when it looks for one.
+  setenv("DBUS_SESSION_BUS_ADDRESS", "unix:path=/dev/null", 1);
   const int result = RUN_ALL_TESTS();
   // What a failed test leaves behind would bury its message under the report of leaks.
   if (result != 0) {
