@@ -117,7 +117,7 @@ TEST_F(Presents, ARecipeCanBeTakenThoughItsNoteHasComeMeanwhile) {
   logIn();
   tap("infoButton");
   tap("btn_tab1");
-  tap(row("list", 9), "button");  // below those that welcome him
+  tap(row("list", 8), "button");  // below those that welcome him
   arriveAt<MailPresentDialog>();
   EXPECT_TRUE(player().isScreenableInCollection(RAMEN));
 }
