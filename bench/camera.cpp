@@ -4,7 +4,6 @@
 #include <benchmark/benchmark.h>
 
 #include <atomic>
-#include <thread>
 
 #include "data/UserDataWrapper.h"
 #include "data/compati/UserData.h"
@@ -40,8 +39,6 @@ void placeCreatures(Playthrough& game) {
 
 void frame(benchmark::State& state, bool records) {
   const runtime::Window::Settings usual;
-  // A machine without a graphics card draws on all its cores, as it does for a player.
-  setenv("LP_NUM_THREADS", std::to_string(std::thread::hardware_concurrency()).c_str(), 0);
   Playthrough game("camera",
                    {.width = usual.width, .height = usual.height, .drawsEveryFrame = true});
   placeCreatures(game);
