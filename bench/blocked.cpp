@@ -1,8 +1,8 @@
 // From the menu's entry to the drawn list of blocked players, each with a picture of his own.
 #include <benchmark/benchmark.h>
 
-#include "data/DataStorage.h"
-#include "data/LocalUserBlockData.h"
+#include "data/device/DataStorage.h"
+#include "data/device/LocalUserBlockData.h"
 #include "journeys/harness/Playthrough.h"
 #include "platform/runtime/Files.h"
 #include "platform/tolvane/controls/List.h"

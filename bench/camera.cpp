@@ -5,8 +5,8 @@
 
 #include <atomic>
 
-#include "data/UserDataWrapper.h"
 #include "data/compati/UserData.h"
+#include "data/player/UserDataWrapper.h"
 #include "journeys/harness/Playthrough.h"
 #include "platform/quorral/display/Sprite.h"
 #include "platform/runtime/Window.h"

@@ -3,8 +3,8 @@
 #include <benchmark/benchmark.h>
 
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/OwnedData.h"
+#include "data/player/UserDataWrapper.h"
 #include "journeys/harness/Playthrough.h"
 #include "platform/tolvane/controls/List.h"
 

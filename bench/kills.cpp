@@ -14,13 +14,13 @@
 #include <thread>
 
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/ItemParam.h"
 #include "data/compati/Mails.h"
 #include "data/compati/OwnedData.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
 #include "data/compati/ValueLists.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "journeys/harness/OnPhone.h"
 #include "journeys/harness/Sight.h"

@@ -2,7 +2,7 @@
 #include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 
-#include "data/UserDataWrapper.h"
+#include "data/player/UserDataWrapper.h"
 #include "journeys/harness/Playthrough.h"
 #include "platform/quorral/textures/Texture.h"
 #include "scene/kitchen/CookingScene.h"

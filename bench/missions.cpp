@@ -4,8 +4,8 @@
 #include <cstdlib>
 
 #include "data/GameSetting.h"
-#include "data/MissionPart.h"
-#include "data/UserDataWrapper.h"
+#include "data/player/MissionPart.h"
+#include "data/player/UserDataWrapper.h"
 #include "journeys/harness/Playthrough.h"
 #include "scene/mission/MissionScene.h"
 

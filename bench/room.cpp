@@ -2,8 +2,8 @@
 #include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 
-#include "data/UserDataWrapper.h"
 #include "data/compati/YolkmoteDefs.h"
+#include "data/player/UserDataWrapper.h"
 #include "journeys/harness/Playthrough.h"
 #include "platform/quorral/core/Display.h"
 #include "platform/quorral/display/Sprite.h"

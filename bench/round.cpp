@@ -7,7 +7,7 @@
 #include <cstring>
 #include <ctime>
 
-#include "data/UserDataWrapper.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "journeys/harness/OnPhone.h"
 #include "journeys/harness/Sight.h"

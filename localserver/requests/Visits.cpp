@@ -1,10 +1,10 @@
 // A friend's room, his page, and the presents for him.
 
-#include "data/DeliverPoints.h"
 #include "data/compati/Constants.h"
 #include "data/compati/OwnedData.h"
 #include "data/compati/ProgressData.h"
 #include "data/compati/RuleDef.h"
+#include "data/player/DeliverPoints.h"
 #include "localserver/Topic.h"
 #include "localserver/rules/Calendar.h"
 #include "localserver/rules/Favours.h"

@@ -1,12 +1,12 @@
 #include "localserver/rules/Favours.h"
 
-#include "data/Assists.h"
 #include "data/compati/FeatureDefs.h"
 #include "data/compati/ItemDefs.h"
 #include "data/compati/OwnedData.h"
 #include "data/compati/ProgressData.h"
 #include "data/compati/RuleDef.h"
 #include "data/compati/YolkmoteDefs.h"
+#include "data/player/Assists.h"
 #include "localserver/Topic.h"
 #include "localserver/rules/Calendar.h"
 #include "localserver/rules/Changes.h"

@@ -1,8 +1,8 @@
 #include "localserver/rules/Points.h"
 
-#include "data/DeliverPoints.h"
 #include "data/compati/ItemParam.h"
 #include "data/compati/RankingDefs.h"
+#include "data/player/DeliverPoints.h"
 #include "localserver/Topic.h"
 #include "localserver/World.h"
 #include "localserver/rules/Calendar.h"

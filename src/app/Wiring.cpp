@@ -4,7 +4,7 @@
 #include "common/NativeExtensions.h"
 #include "common/social/FacebookManager.h"
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "engine/sound/SoundManager.h"
 #include "extensions/SoundPoolExt.h"

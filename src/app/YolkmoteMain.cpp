@@ -5,7 +5,7 @@
 
 #include "app/StoreCatalogue.h"
 #include "app/Wiring.h"
-#include "data/DataStorage.h"
+#include "data/device/DataStorage.h"
 #include "engine/Engine.h"
 #include "net/ApplicationSettings.h"
 #include "platform/phone/Screen.h"

@@ -4,8 +4,8 @@
 
 #include "common/YolkmoteUtil.h"
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/Mails.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "platform/runtime/ByteStream.h"
 #include "platform/runtime/Http.h"

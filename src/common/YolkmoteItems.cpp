@@ -2,9 +2,9 @@
 
 #include "common/YolkmoteUtil.h"
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/ItemParam.h"
 #include "data/compati/ProgressData.h"
+#include "data/player/UserDataWrapper.h"
 #include "util/StringUtil.h"
 
 namespace yolkmote {

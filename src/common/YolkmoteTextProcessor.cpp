@@ -1,6 +1,6 @@
 #include "common/YolkmoteTextProcessor.h"
 
-#include "data/UserDataWrapper.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "engine/sound/SoundManager.h"
 #include "util/StringUtil.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "data/UserDataWrapper.h"
 #include "data/compati/Friends.h"
+#include "data/player/UserDataWrapper.h"
 #include "platform/runtime/Text.h"
 
 namespace yolkmote {

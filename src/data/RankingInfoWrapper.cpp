@@ -1,10 +1,10 @@
 #include "data/RankingInfoWrapper.h"
 
-#include "data/EventPart.h"
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/ProgressData.h"
 #include "data/compati/UserData.h"
+#include "data/player/EventPart.h"
+#include "data/player/UserDataWrapper.h"
 #include "util/StringUtil.h"
 
 namespace yolkmote {

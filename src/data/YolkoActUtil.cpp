@@ -1,11 +1,11 @@
 #include "data/YolkoActUtil.h"
 
-#include "data/EventPart.h"
 #include "data/GameSetting.h"
-#include "data/KitchenwarePart.h"
-#include "data/RecipeNotePart.h"
-#include "data/UserDataWrapper.h"
-#include "data/YolkmotePart.h"
+#include "data/player/EventPart.h"
+#include "data/player/KitchenwarePart.h"
+#include "data/player/RecipeNotePart.h"
+#include "data/player/UserDataWrapper.h"
+#include "data/player/YolkmotePart.h"
 
 namespace yolkmote {
 

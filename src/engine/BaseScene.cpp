@@ -1,7 +1,7 @@
 #include "engine/BaseScene.h"
 
-#include "data/EventPart.h"
-#include "data/UserDataWrapper.h"
+#include "data/player/EventPart.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "quorralbuilder/engine/UIBuilder.h"
 #include "ui/guide/GuideTalkPanel.h"

@@ -1,9 +1,9 @@
 // Focus, hardware keys, recovery and error traces.
 #include "common/DialogSystemMailChecker.h"
 #include "common/ads/OfferwallAdvertisingManager.h"
-#include "data/DataStorage.h"
 #include "data/GameSetting.h"
 #include "data/compati/TuvServletConstants.h"
+#include "data/device/DataStorage.h"
 #include "engine/EngineState.h"
 #include "engine/YolkmoteTouchProcessor.h"
 #include "engine/resources/RsrcManager.h"

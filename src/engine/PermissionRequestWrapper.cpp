@@ -1,9 +1,9 @@
 #include "engine/PermissionRequestWrapper.h"
 
 #include "common/NativeExtensions.h"
-#include "data/DataStorage.h"
 #include "data/GameSetting.h"
-#include "data/LocalData.h"
+#include "data/device/DataStorage.h"
+#include "data/device/LocalData.h"
 #include "engine/Engine.h"
 #include "extensions/ARExtension.h"
 #include "ui/dialogs/LocalMessageDialog.h"

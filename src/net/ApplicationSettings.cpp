@@ -1,6 +1,6 @@
 #include "net/ApplicationSettings.h"
 
-#include "data/DataStorage.h"
+#include "data/device/DataStorage.h"
 #include "platform/runtime/Text.h"
 
 namespace yolkmote {

@@ -1,12 +1,12 @@
 // Requests of a session: their order, numbers, second tries and answers.
 #include "net/HttpConnector.h"
 
-#include "data/DataStorage.h"
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/CompatibleDataIO.h"
 #include "data/compati/Packet.h"
 #include "data/compati/TuvServletConstants.h"
+#include "data/device/DataStorage.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "engine/MessageTypes.h"
 #include "net/ApplicationSettings.h"

@@ -1,8 +1,8 @@
 // Where requests go, and the requests that are made without a session.
-#include "data/DataStorage.h"
 #include "data/GameSetting.h"
 #include "data/compati/CompatibleDataIO.h"
 #include "data/compati/TuvServletConstants.h"
+#include "data/device/DataStorage.h"
 #include "engine/Engine.h"
 #include "engine/MessageTypes.h"
 #include "net/ApplicationSettings.h"

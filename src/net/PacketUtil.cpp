@@ -2,12 +2,12 @@
 
 #include "common/ads/BannerAdvertisingManager.h"
 #include "common/ads/InterstitialAdvertisingManager.h"
-#include "data/DataStorage.h"
-#include "data/LocalData.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/Packet.h"
 #include "data/compati/ProgressData.h"
 #include "data/compati/TuvServletConstants.h"
+#include "data/device/DataStorage.h"
+#include "data/device/LocalData.h"
+#include "data/player/UserDataWrapper.h"
 #include "platform/runtime/Text.h"
 
 namespace yolkmote {

@@ -1,11 +1,11 @@
-#include "data/EventPart.h"
-#include "data/KitchenwarePart.h"
 #include "data/PlayerTest.h"
-#include "data/RecipeNotePart.h"
-#include "data/YolkmotePart.h"
 #include "data/YolkoActUtil.h"
 #include "data/compati/OwnedData.h"
 #include "data/compati/ProgressData.h"
+#include "data/player/EventPart.h"
+#include "data/player/KitchenwarePart.h"
+#include "data/player/RecipeNotePart.h"
+#include "data/player/YolkmotePart.h"
 
 namespace yolkmote {
 namespace {

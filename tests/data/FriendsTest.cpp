@@ -1,9 +1,9 @@
-#include "data/FriendPart.h"
 #include "data/FriendSortUtil.h"
-#include "data/LocalData.h"
 #include "data/PlayerTest.h"
 #include "data/compati/Friends.h"
 #include "data/compati/ProgressData.h"
+#include "data/device/LocalData.h"
+#include "data/player/FriendPart.h"
 
 namespace yolkmote {
 namespace {

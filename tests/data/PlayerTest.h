@@ -2,11 +2,11 @@
 
 #include <gmock/gmock.h>
 
-#include "data/DataStorage.h"
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/CompatibleDataIO.h"
 #include "data/compati/UserData.h"
+#include "data/device/DataStorage.h"
+#include "data/player/UserDataWrapper.h"
 #include "platform/runtime/Clock.h"
 #include "support/JsonRecord.h"
 #include "support/TestFolder.h"

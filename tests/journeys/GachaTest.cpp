@@ -1,5 +1,5 @@
-#include "data/UserDataWrapper.h"
 #include "data/compati/TuvServletConstants.h"
+#include "data/player/UserDataWrapper.h"
 #include "journeys/Journey.h"
 #include "journeys/harness/OnPhone.h"
 #include "scene/gacha/GachaActionDialog.h"

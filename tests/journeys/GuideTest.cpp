@@ -1,7 +1,7 @@
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
+#include "data/player/UserDataWrapper.h"
 #include "journeys/Journey.h"
 #include "scene/profile/ProfileScene.h"
 #include "ui/guide/GuideTalkPanel.h"

@@ -1,6 +1,6 @@
-#include "data/UserDataWrapper.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
+#include "data/player/UserDataWrapper.h"
 #include "journeys/Journey.h"
 #include "scene/home/HomeScene.h"
 #include "scene/kitchen/CookingScene.h"

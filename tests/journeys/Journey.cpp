@@ -1,10 +1,10 @@
 #include "journeys/Journey.h"
 
-#include "data/DataStorage.h"
-#include "data/LocalData.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
+#include "data/device/DataStorage.h"
+#include "data/device/LocalData.h"
+#include "data/player/UserDataWrapper.h"
 #include "journeys/harness/Inspection.h"
 #include "journeys/harness/Stock.h"
 #include "net/HttpConnector.h"

@@ -1,7 +1,7 @@
 #include <numbers>
 
-#include "data/UsefulPart.h"
-#include "data/WantedPart.h"
+#include "data/player/UsefulPart.h"
+#include "data/player/WantedPart.h"
 #include "engine/sound/SoundManager.h"
 #include "journeys/Journey.h"
 #include "journeys/harness/OnPhone.h"

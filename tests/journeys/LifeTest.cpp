@@ -1,13 +1,13 @@
 // One player's first day, by taps alone. The server gets no order but the time, and he pays
 // nothing.
-#include "data/FeaturePart.h"
 #include "data/GameSetting.h"
-#include "data/KitchenwarePart.h"
-#include "data/UserDataWrapper.h"
-#include "data/YolkmotePart.h"
 #include "data/compati/ItemParam.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
+#include "data/player/FeaturePart.h"
+#include "data/player/KitchenwarePart.h"
+#include "data/player/UserDataWrapper.h"
+#include "data/player/YolkmotePart.h"
 #include "journeys/Journey.h"
 #include "journeys/harness/Obliging.h"
 #include "scene/kitchen/CookingScene.h"

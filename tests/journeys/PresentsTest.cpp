@@ -1,6 +1,6 @@
 #include "common/YolkmoteUtil.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/TuvServletConstants.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "journeys/Journey.h"
 #include "net/PacketUtil.h"

@@ -1,9 +1,9 @@
 #include <filesystem>
 
-#include "data/UserDataWrapper.h"
 #include "data/compati/ShopDefs.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
+#include "data/player/UserDataWrapper.h"
 #include "journeys/Journey.h"
 #include "journeys/harness/OnPhone.h"
 #include "scene/shop/ItemShopDialog_Yolkmote.h"

@@ -4,10 +4,7 @@
 
 #include <thread>
 
-#include "data/DataStorage.h"
-#include "data/LocalData.h"
 #include "data/TimeZoneUtil.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/CompatibleDataIO.h"
 #include "data/compati/GameDef.h"
 #include "data/compati/KitchenwareDefs.h"
@@ -18,6 +15,9 @@
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
 #include "data/compati/YolkmoteDefs.h"
+#include "data/device/DataStorage.h"
+#include "data/device/LocalData.h"
+#include "data/player/UserDataWrapper.h"
 #include "net/ApplicationSettings.h"
 #include "net/HttpConnector.h"
 #include "net/PacketUtil.h"

@@ -2,14 +2,14 @@
 
 #include <gmock/gmock.h>
 
-#include "data/DataStorage.h"
-#include "data/FriendPart.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/CompatibleDataIO.h"
 #include "data/compati/Friends.h"
 #include "data/compati/Packet.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
+#include "data/device/DataStorage.h"
+#include "data/player/FriendPart.h"
+#include "data/player/UserDataWrapper.h"
 #include "net/ApplicationSettings.h"
 #include "net/PacketUtil.h"
 #include "net/ResponseMismatchError.h"

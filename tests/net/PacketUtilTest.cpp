@@ -4,12 +4,12 @@
 
 #include "common/ads/BannerAdvertisingManager.h"
 #include "common/ads/InterstitialAdvertisingManager.h"
-#include "data/DataStorage.h"
-#include "data/LocalData.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/Packet.h"
 #include "data/compati/ProgressData.h"
 #include "data/compati/UserData.h"
+#include "data/device/DataStorage.h"
+#include "data/device/LocalData.h"
+#include "data/player/UserDataWrapper.h"
 #include "support/TestFolder.h"
 
 using namespace yolkmote;

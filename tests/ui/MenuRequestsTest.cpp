@@ -1,7 +1,7 @@
 #include "common/NativeExtensions.h"
-#include "data/LocalData.h"
 #include "data/compati/OwnedData.h"
 #include "data/compati/ProgressData.h"
+#include "data/device/LocalData.h"
 #include "scene/shop/MetalShopDialog_Yolkmote.h"
 #include "scene/shop/MoneyShopDialog.h"
 #include "support/ScriptedPhone.h"

@@ -2,10 +2,10 @@
 
 #include <gmock/gmock.h>
 
-#include "data/DataStorage.h"
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/UserData.h"
+#include "data/device/DataStorage.h"
+#include "data/player/UserDataWrapper.h"
 #include "support/EngineTest.h"
 #include "support/FakeSession.h"
 #include "support/JsonRecord.h"

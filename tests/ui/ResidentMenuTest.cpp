@@ -1,6 +1,6 @@
-#include "data/AbilityPart.h"
 #include "data/compati/ItemDefs.h"
 #include "data/compati/OwnedData.h"
+#include "data/player/AbilityPart.h"
 #include "platform/quorral/display/Image.h"
 #include "ui/MenuTest.h"
 

@@ -1,9 +1,9 @@
 #include "common/ads/BannerAdvertisingManager.h"
 
 #include "common/ads/RateDraw.h"
-#include "data/DataStorage.h"
 #include "data/GameSetting.h"
-#include "data/LocalData.h"
+#include "data/device/DataStorage.h"
+#include "data/device/LocalData.h"
 #include "engine/Engine.h"
 #include "extensions/ads/IMobileNativeExtension.h"
 #include "extensions/ads/IronSourceExtension.h"

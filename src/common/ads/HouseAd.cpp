@@ -1,7 +1,7 @@
 #include "common/ads/HouseAd.h"
 
 #include "data/TimeZoneUtil.h"
-#include "data/UserDataWrapper.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "extensions/ads/AdSdk.h"
 #include "net/HttpConnector.h"

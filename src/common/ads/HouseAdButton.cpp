@@ -1,6 +1,6 @@
 #include "common/ads/HouseAdButton.h"
 
-#include "data/UserDataWrapper.h"
+#include "data/player/UserDataWrapper.h"
 
 namespace yolkmote {
 

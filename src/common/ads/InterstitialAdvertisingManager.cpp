@@ -2,10 +2,10 @@
 
 #include "common/ads/InterstitialManager.h"
 #include "common/ads/RateDraw.h"
-#include "data/DataStorage.h"
 #include "data/GameSetting.h"
-#include "data/LocalData.h"
 #include "data/TimeZoneUtil.h"
+#include "data/device/DataStorage.h"
+#include "data/device/LocalData.h"
 #include "engine/Engine.h"
 #include "engine/resources/TextureCollector.h"
 #include "extensions/ads/IMobileNativeExtension.h"

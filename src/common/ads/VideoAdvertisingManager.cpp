@@ -1,10 +1,10 @@
 #include "common/ads/VideoAdvertisingManager.h"
 
 #include "common/ads/RateDraw.h"
-#include "data/DataStorage.h"
 #include "data/GameSetting.h"
-#include "data/LocalData.h"
 #include "data/compati/TuvServletConstants.h"
+#include "data/device/DataStorage.h"
+#include "data/device/LocalData.h"
 #include "engine/Engine.h"
 #include "extensions/ads/ChartboostExtension.h"
 #include "extensions/ads/IronSourceExtension.h"

@@ -2,9 +2,9 @@
 
 #include "common/social/FacebookClient.h"
 #include "common/social/SnsAccount.h"
-#include "data/DataStorage.h"
-#include "data/LocalData.h"
 #include "data/compati/Constants.h"
+#include "data/device/DataStorage.h"
+#include "data/device/LocalData.h"
 #include "engine/Engine.h"
 #include "platform/runtime/Shutdown.h"
 #include "platform/tolvane/controls/WebView.h"

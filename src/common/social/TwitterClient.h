@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "data/DataStorage.h"
+#include "data/device/DataStorage.h"
 #include "platform/runtime/Http.h"
 
 /// Twitter's sign-in and the calls that the game makes. A failure answers nothing, or null.

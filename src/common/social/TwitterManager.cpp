@@ -2,8 +2,8 @@
 
 #include "common/social/SnsAccount.h"
 #include "common/social/TwitterClient.h"
-#include "data/LocalData.h"
 #include "data/compati/Constants.h"
+#include "data/device/LocalData.h"
 #include "engine/Engine.h"
 #include "platform/quorral/events/WindowEvent.h"
 #include "platform/runtime/Shutdown.h"

@@ -2,8 +2,8 @@
 
 #include <set>
 
-#include "data/DataStorage.h"
-#include "data/LocalData.h"
+#include "data/device/DataStorage.h"
+#include "data/device/LocalData.h"
 #include "engine/Engine.h"
 #include "engine/sound/MusicPlayer.h"
 #include "engine/sound/PooledSounds.h"

@@ -1,6 +1,6 @@
 #include "extensions/ads/AdSdk.h"
 
-#include "data/DataStorage.h"
+#include "data/device/DataStorage.h"
 #include "engine/Engine.h"
 #include "platform/phone/Phone.h"
 #include "platform/runtime/Crypto.h"

@@ -1,6 +1,6 @@
 // The creatures in the camera's picture. The palette counts each of them unless it is parked.
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
+#include "data/player/UserDataWrapper.h"
 #include "scene/ar/ARScene.h"
 #include "ui/kit/SpriteExtractor.h"
 

@@ -1,8 +1,8 @@
 #include "scene/ar/CameraEntrance.h"
 
 #include "common/YolkmoteUtil.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/UserData.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "engine/PermissionRequestWrapper.h"
 #include "extensions/ARExtension.h"

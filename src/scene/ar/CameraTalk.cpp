@@ -1,7 +1,7 @@
 #include "scene/ar/CameraTalk.h"
 
-#include "data/UserDataWrapper.h"
 #include "data/compati/TuvServletConstants.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "net/PacketUtil.h"
 #include "ui/guide/GuideTalkPanel.h"

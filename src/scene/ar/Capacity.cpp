@@ -1,9 +1,9 @@
 #include "scene/ar/Capacity.h"
 
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/ShopDefs.h"
 #include "data/compati/UserData.h"
+#include "data/player/UserDataWrapper.h"
 
 namespace yolkmote {
 

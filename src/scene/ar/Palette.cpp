@@ -2,10 +2,10 @@
 
 #include "common/YolkmoteUtil.h"
 #include "data/GameSetting.h"
-#include "data/StampPart.h"
-#include "data/UserDataWrapper.h"
-#include "data/YolkmotePart.h"
 #include "data/compati/OwnedData.h"
+#include "data/player/StampPart.h"
+#include "data/player/UserDataWrapper.h"
+#include "data/player/YolkmotePart.h"
 #include "engine/ControlStyles.h"
 #include "platform/tolvane/controls/List.h"
 #include "scene/ar/ARExpansionDialog.h"

@@ -1,12 +1,12 @@
 #include "scene/ar/StampDetailDialog.h"
 
 #include "common/YolkmoteUtil.h"
-#include "data/FeaturePart.h"
 #include "data/GameSetting.h"
-#include "data/StampPart.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/ItemParam.h"
 #include "data/compati/OwnedData.h"
+#include "data/player/FeaturePart.h"
+#include "data/player/StampPart.h"
+#include "data/player/UserDataWrapper.h"
 #include "scene/ar/CameraEntrance.h"
 #include "ui/kit/GoTo.h"
 

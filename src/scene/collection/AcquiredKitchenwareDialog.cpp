@@ -1,9 +1,9 @@
 #include "scene/collection/AcquiredKitchenwareDialog.h"
 
 #include "data/GameSetting.h"
-#include "data/KitchenwarePart.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/ProgressData.h"
+#include "data/player/KitchenwarePart.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 
 namespace yolkmote {

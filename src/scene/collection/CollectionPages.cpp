@@ -1,6 +1,6 @@
 #include "scene/collection/CollectionPages.h"
 
-#include "data/UserDataWrapper.h"
+#include "data/player/UserDataWrapper.h"
 #include "scene/collection/CreatureParts.h"
 
 namespace yolkmote {

@@ -1,9 +1,9 @@
 #include "scene/collection/CollectionScene.h"
 
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
-#include "data/YolkmotePart.h"
 #include "data/compati/ProgressData.h"
+#include "data/player/UserDataWrapper.h"
+#include "data/player/YolkmotePart.h"
 #include "platform/tolvane/controls/List.h"
 #include "scene/collection/CreatureParts.h"
 #include "scene/collection/YolkmoteDetailDialog.h"

@@ -1,9 +1,9 @@
 #include "scene/collection/CreatureParts.h"
 
 #include "common/YolkmoteUtil.h"
-#include "data/UserDataWrapper.h"
-#include "data/YolkmotePart.h"
 #include "data/YolkoActUtil.h"
+#include "data/player/UserDataWrapper.h"
+#include "data/player/YolkmotePart.h"
 #include "vorel/display/GeneralGauge.h"
 
 namespace yolkmote {

@@ -1,9 +1,9 @@
 #include "scene/collection/LockedRecipeNoteDialog.h"
 
 #include "data/GameSetting.h"
-#include "data/RecipeNotePart.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/OwnedData.h"
+#include "data/player/RecipeNotePart.h"
+#include "data/player/UserDataWrapper.h"
 #include "scene/collection/CreatureParts.h"
 
 namespace yolkmote {

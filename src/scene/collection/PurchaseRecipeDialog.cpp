@@ -2,12 +2,12 @@
 
 #include "common/ads/OfferwallAdvertisingManager.h"
 #include "data/GameSetting.h"
-#include "data/KitchenwarePart.h"
-#include "data/RecipeNotePart.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/OwnedData.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/ValueLists.h"
+#include "data/player/KitchenwarePart.h"
+#include "data/player/RecipeNotePart.h"
+#include "data/player/UserDataWrapper.h"
 #include "net/PacketUtil.h"
 #include "ui/kit/Price.h"
 

@@ -1,9 +1,9 @@
 #include "scene/collection/WantedListDialog.h"
 
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
-#include "data/WantedPart.h"
-#include "data/YolkmotePart.h"
+#include "data/player/UserDataWrapper.h"
+#include "data/player/WantedPart.h"
+#include "data/player/YolkmotePart.h"
 #include "scene/collection/CreatureParts.h"
 #include "ui/kit/OnTouch.h"
 

@@ -1,9 +1,9 @@
 #include "scene/collection/WantedReplacementDialog.h"
 
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
-#include "data/WantedPart.h"
 #include "data/compati/OwnedData.h"
+#include "data/player/UserDataWrapper.h"
+#include "data/player/WantedPart.h"
 #include "scene/collection/CreatureActs.h"
 #include "scene/collection/CreatureParts.h"
 

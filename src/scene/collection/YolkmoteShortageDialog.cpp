@@ -1,9 +1,9 @@
 #include "scene/collection/YolkmoteShortageDialog.h"
 
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
-#include "data/YolkmotePart.h"
 #include "data/YolkoActUtil.h"
+#include "data/player/UserDataWrapper.h"
+#include "data/player/YolkmotePart.h"
 #include "scene/collection/CreatureActs.h"
 #include "scene/collection/CreatureParts.h"
 #include "ui/share/WantedShareDialog.h"

@@ -1,10 +1,10 @@
 #include "scene/decoration/DecorationDetailDialog.h"
 
 #include "common/YolkmoteUtil.h"
-#include "data/DecorationPart.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/ItemParam.h"
 #include "data/compati/TuvServletConstants.h"
+#include "data/player/DecorationPart.h"
+#include "data/player/UserDataWrapper.h"
 #include "net/PacketUtil.h"
 #include "ui/kit/GoTo.h"
 

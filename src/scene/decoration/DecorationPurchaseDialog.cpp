@@ -2,10 +2,10 @@
 
 #include "common/YolkmoteUtil.h"
 #include "common/ads/OfferwallAdvertisingManager.h"
-#include "data/Currencies.h"
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/ItemParam.h"
+#include "data/player/Currencies.h"
+#include "data/player/UserDataWrapper.h"
 #include "scene/collection/AcquiredDialog.h"
 #include "scene/shop/ItemPurchase.h"
 #include "ui/kit/Price.h"

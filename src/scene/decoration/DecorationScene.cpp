@@ -1,10 +1,10 @@
 #include "scene/decoration/DecorationScene.h"
 
 #include "common/YolkmoteUtil.h"
-#include "data/DecorationPart.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/ItemParam.h"
 #include "data/compati/ProgressData.h"
+#include "data/player/DecorationPart.h"
+#include "data/player/UserDataWrapper.h"
 #include "scene/decoration/DecorationDetailDialog.h"
 #include "ui/kit/GoTo.h"
 

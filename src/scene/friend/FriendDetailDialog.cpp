@@ -1,9 +1,9 @@
 #include "scene/friend/FriendDetailDialog.h"
 
 #include "common/YolkmoteUtil.h"
-#include "data/YolkmotePart.h"
 #include "data/compati/OwnedData.h"
 #include "data/compati/UserData.h"
+#include "data/player/YolkmotePart.h"
 #include "scene/collection/CreatureActs.h"
 #include "scene/friend/FriendRoomScene.h"
 #include "scene/friend/FriendWords.h"

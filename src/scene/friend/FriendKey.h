@@ -1,6 +1,6 @@
 #pragma once
 
-#include "data/UserDataWrapper.h"
+#include "data/player/UserDataWrapper.h"
 #include "platform/runtime/Window.h"
 #include "ui/kit/Parts.h"
 #include "ui/kit/Tell.h"

@@ -1,8 +1,8 @@
 #include "scene/friend/FriendPresentListDialog.h"
 
 #include "common/YolkmoteUtil.h"
-#include "data/YolkmotePart.h"
 #include "data/compati/ValueLists.h"
+#include "data/player/YolkmotePart.h"
 #include "scene/friend/FriendWords.h"
 #include "scene/friend/present/Presents.h"
 #include "vorel/display/ContainerButton.h"

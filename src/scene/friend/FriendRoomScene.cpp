@@ -1,9 +1,9 @@
 #include "scene/friend/FriendRoomScene.h"
 
-#include "data/DataStorage.h"
-#include "data/EventPart.h"
-#include "data/LocalData.h"
 #include "data/compati/UserData.h"
+#include "data/device/DataStorage.h"
+#include "data/device/LocalData.h"
+#include "data/player/EventPart.h"
 #include "engine/Engine.h"
 #include "engine/sound/SoundManager.h"
 #include "scene/friend/Following.h"

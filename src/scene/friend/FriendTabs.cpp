@@ -1,9 +1,9 @@
 // The four tabs of the friend scene, and its button for the friend limit.
 
-#include "data/DataStorage.h"
 #include "data/FriendSortUtil.h"
-#include "data/LocalData.h"
-#include "data/LocalUserBlockData.h"
+#include "data/device/DataStorage.h"
+#include "data/device/LocalData.h"
+#include "data/device/LocalUserBlockData.h"
 #include "engine/sound/SoundManager.h"
 #include "platform/tolvane/controls/TextInput.h"
 #include "scene/friend/FriendKey.h"

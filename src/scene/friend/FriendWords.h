@@ -1,9 +1,9 @@
 #pragma once
 
-#include "data/FriendPart.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/Friends.h"
 #include "data/compati/TuvServletConstants.h"
+#include "data/player/FriendPart.h"
+#include "data/player/UserDataWrapper.h"
 #include "net/PacketUtil.h"
 #include "ui/kit/Screen.h"
 #include "ui/kit/Tell.h"

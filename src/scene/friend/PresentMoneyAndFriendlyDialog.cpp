@@ -1,8 +1,8 @@
 #include "scene/friend/PresentMoneyAndFriendlyDialog.h"
 
-#include "data/DataStorage.h"
-#include "data/LocalData.h"
 #include "data/compati/ProgressData.h"
+#include "data/device/DataStorage.h"
+#include "data/device/LocalData.h"
 #include "scene/friend/FriendWords.h"
 #include "scene/friend/FriendlyRewardDialog.h"
 

@@ -2,10 +2,10 @@
 
 #include "common/social/FacebookManager.h"
 #include "common/social/TwitterManager.h"
-#include "data/DataStorage.h"
-#include "data/LocalData.h"
 #include "data/compati/Constants.h"
 #include "data/compati/ValueLists.h"
+#include "data/device/DataStorage.h"
+#include "data/device/LocalData.h"
 #include "engine/Engine.h"
 #include "engine/sound/SoundManager.h"
 #include "platform/tolvane/controls/List.h"

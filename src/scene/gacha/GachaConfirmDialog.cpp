@@ -1,8 +1,8 @@
 #include "scene/gacha/GachaConfirmDialog.h"
 
-#include "data/GachaPart.h"
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
+#include "data/player/GachaPart.h"
+#include "data/player/UserDataWrapper.h"
 #include "scene/gacha/GachaPrices.h"
 
 namespace yolkmote {

@@ -1,9 +1,9 @@
 #include "scene/gacha/GachaLineupDialog.h"
 
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
-#include "data/YolkmotePart.h"
 #include "data/compati/ItemParam.h"
+#include "data/player/UserDataWrapper.h"
+#include "data/player/YolkmotePart.h"
 
 namespace yolkmote {
 

@@ -1,7 +1,7 @@
 #include "scene/gacha/GachaPlayButtonUI.h"
 
-#include "data/GachaPart.h"
-#include "data/UserDataWrapper.h"
+#include "data/player/GachaPart.h"
+#include "data/player/UserDataWrapper.h"
 #include "scene/gacha/GachaPrices.h"
 
 namespace yolkmote {

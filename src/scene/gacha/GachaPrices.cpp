@@ -1,8 +1,8 @@
 #include "scene/gacha/GachaPrices.h"
 
-#include "data/GachaPart.h"
-#include "data/UserDataWrapper.h"
-#include "data/YolkmotePart.h"
+#include "data/player/GachaPart.h"
+#include "data/player/UserDataWrapper.h"
+#include "data/player/YolkmotePart.h"
 
 namespace yolkmote::gacha {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "data/Currencies.h"
 #include "data/compati/ItemParam.h"
 #include "data/compati/ShopDefs.h"
+#include "data/player/Currencies.h"
 
 /// What a play costs. A tier lists tickets first and its currency last.
 namespace yolkmote::gacha {

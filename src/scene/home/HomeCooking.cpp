@@ -1,8 +1,8 @@
 // From the kitchen wall into the cooking scene, which lies over home, and back.
 #include "common/YolkmoteUtil.h"
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/UserData.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "engine/resources/TextureCollector.h"
 #include "scene/home/HomeWidgets.h"

@@ -1,7 +1,7 @@
 // The creature that hides in the room: whether there is one, and the picture of its finding.
-#include "data/UserDataWrapper.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "net/PacketUtil.h"
 #include "platform/runtime/Bitmap.h"

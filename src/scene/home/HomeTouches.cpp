@@ -2,12 +2,12 @@
 // it speaks, drops something or makes it rain. The counts go with the next request, whichever it
 // is.
 #include "common/YolkmoteUtil.h"
-#include "data/DataStorage.h"
 #include "data/GameSetting.h"
-#include "data/LocalData.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/ProgressData.h"
 #include "data/compati/TuvServletConstants.h"
+#include "data/device/DataStorage.h"
+#include "data/device/LocalData.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "engine/resources/TextureCollector.h"
 #include "engine/sound/SoundEffectConstants.h"

@@ -1,11 +1,11 @@
 // What the creature says at a touch event.
 #include "common/YolkmoteUtil.h"
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
-#include "data/YolkmotePart.h"
 #include "data/compati/ProgressData.h"
 #include "data/compati/Results.h"
 #include "data/compati/TuvServletConstants.h"
+#include "data/player/UserDataWrapper.h"
+#include "data/player/YolkmotePart.h"
 #include "net/PacketUtil.h"
 #include "scene/home/HomeWidgets.h"
 #include "scene/home/UnlockVoiceDialog.h"

@@ -1,8 +1,8 @@
 #include "scene/home/PushInfoDialog.h"
 
-#include "data/UserDataWrapper.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "net/PacketUtil.h"
 

@@ -3,8 +3,8 @@
 #include "common/YolkmoteUtil.h"
 #include "common/voice/VoiceManager.h"
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/UserData.h"
+#include "data/player/UserDataWrapper.h"
 #include "ui/kit/ModalScene.h"
 
 namespace yolkmote {

@@ -1,11 +1,11 @@
 #include "scene/info/AssistNoticeDialog.h"
 
 #include "common/YolkmoteUtil.h"
-#include "data/FriendPart.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/Friends.h"
 #include "data/compati/ItemParam.h"
 #include "data/compati/TuvServletConstants.h"
+#include "data/player/FriendPart.h"
+#include "data/player/UserDataWrapper.h"
 #include "net/PacketUtil.h"
 #include "scene/friend/Following.h"
 #include "scene/friend/FriendDetailDialog.h"

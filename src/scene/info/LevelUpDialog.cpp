@@ -1,6 +1,6 @@
 #include "scene/info/LevelUpDialog.h"
 
-#include "data/UserDataWrapper.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "vorel/display/SpineModel.h"
 

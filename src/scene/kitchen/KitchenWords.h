@@ -1,12 +1,12 @@
 #pragma once
 
-#include "data/FeaturePart.h"
-#include "data/KitchenwarePart.h"
-#include "data/UserDataWrapper.h"
-#include "data/YolkmotePart.h"
 #include "data/compati/ItemParam.h"
 #include "data/compati/OwnedData.h"
 #include "data/compati/TuvServletConstants.h"
+#include "data/player/FeaturePart.h"
+#include "data/player/KitchenwarePart.h"
+#include "data/player/UserDataWrapper.h"
+#include "data/player/YolkmotePart.h"
 #include "engine/Engine.h"
 #include "engine/sound/SoundEffectConstants.h"
 #include "engine/sound/SoundManager.h"

@@ -1,10 +1,10 @@
 #include "scene/linkage/LinkageAchievementDialog.h"
 
 #include "data/GameSetting.h"
-#include "data/LinkagePart.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/OwnedData.h"
 #include "data/compati/TuvServletConstants.h"
+#include "data/player/LinkagePart.h"
+#include "data/player/UserDataWrapper.h"
 #include "net/HttpConnector.h"
 #include "net/PacketUtil.h"
 

@@ -2,10 +2,10 @@
 
 #include "common/DialogSystemMailChecker.h"
 #include "data/GameSetting.h"
-#include "data/LinkagePart.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/Mails.h"
 #include "data/compati/OwnedData.h"
+#include "data/player/LinkagePart.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "platform/runtime/Window.h"
 #include "ui/dialogs/MessageDialog.h"

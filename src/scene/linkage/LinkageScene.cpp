@@ -1,8 +1,8 @@
 #include "scene/linkage/LinkageScene.h"
 
 #include "data/GameSetting.h"
-#include "data/LinkagePart.h"
-#include "data/UserDataWrapper.h"
+#include "data/player/LinkagePart.h"
+#include "data/player/UserDataWrapper.h"
 #include "scene/linkage/LinkageDetailDialog.h"
 #include "ui/kit/GoTo.h"
 

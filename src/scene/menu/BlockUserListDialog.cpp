@@ -1,8 +1,8 @@
 #include "scene/menu/BlockUserListDialog.h"
 
-#include "data/DataStorage.h"
 #include "data/GameSetting.h"
-#include "data/LocalUserBlockData.h"
+#include "data/device/DataStorage.h"
+#include "data/device/LocalUserBlockData.h"
 #include "ui/kit/Tell.h"
 
 namespace yolkmote {

@@ -1,7 +1,7 @@
 #include "scene/menu/CodeDialog.h"
 
-#include "data/UserDataWrapper.h"
 #include "data/compati/TuvServletConstants.h"
+#include "data/player/UserDataWrapper.h"
 #include "net/HttpConnector.h"
 #include "net/PacketUtil.h"
 #include "ui/kit/Inputs.h"

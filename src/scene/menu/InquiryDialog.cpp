@@ -2,7 +2,7 @@
 
 #include "common/YolkmoteUtil.h"
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
+#include "data/player/UserDataWrapper.h"
 #include "ui/dialogs/WebViewDialog.h"
 
 namespace yolkmote {

@@ -2,7 +2,7 @@
 
 #include "common/YolkmoteUtil.h"
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "scene/menu/BlockUserListDialog.h"
 #include "scene/menu/CodeDialog.h"

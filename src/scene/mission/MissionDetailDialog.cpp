@@ -1,10 +1,10 @@
 #include "scene/mission/MissionDetailDialog.h"
 
 #include "common/YolkmoteUtil.h"
-#include "data/Currencies.h"
-#include "data/MissionPart.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/ItemParam.h"
+#include "data/player/Currencies.h"
+#include "data/player/MissionPart.h"
+#include "data/player/UserDataWrapper.h"
 #include "scene/mission/MissionProgress.h"
 
 namespace yolkmote {

@@ -1,10 +1,10 @@
 #include "scene/mission/MissionList.h"
 
-#include "data/EventPart.h"
 #include "data/GameSetting.h"
-#include "data/MissionPart.h"
 #include "data/TimeZoneUtil.h"
-#include "data/UserDataWrapper.h"
+#include "data/player/EventPart.h"
+#include "data/player/MissionPart.h"
+#include "data/player/UserDataWrapper.h"
 #include "scene/mission/MissionDetailDialog.h"
 #include "scene/mission/MissionProgress.h"
 

@@ -2,10 +2,10 @@
 
 #include "common/YolkmoteUtil.h"
 #include "data/GameSetting.h"
-#include "data/MissionPart.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/ItemParam.h"
 #include "data/compati/UserData.h"
+#include "data/player/MissionPart.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "ui/kit/GoTo.h"
 

@@ -1,10 +1,10 @@
 #include "scene/mission/MissionScene.h"
 
-#include "data/FeaturePart.h"
-#include "data/MissionPart.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/FeatureDefs.h"
 #include "data/compati/UserData.h"
+#include "data/player/FeaturePart.h"
+#include "data/player/MissionPart.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "ui/kit/GoTo.h"
 

@@ -1,8 +1,8 @@
 #include "scene/option/PushSettingDialog.h"
 
-#include "data/UserDataWrapper.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/sound/SoundEffectConstants.h"
 #include "engine/sound/SoundManager.h"
 #include "net/PacketUtil.h"

@@ -1,7 +1,7 @@
 #include "scene/option/SettingDialog.h"
 
-#include "data/DataStorage.h"
-#include "data/LocalData.h"
+#include "data/device/DataStorage.h"
+#include "data/device/LocalData.h"
 #include "engine/sound/SoundManager.h"
 #include "platform/tolvane/controls/Slider.h"
 

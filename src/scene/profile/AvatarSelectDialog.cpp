@@ -1,11 +1,11 @@
 #include "scene/profile/AvatarSelectDialog.h"
 
-#include "data/FeaturePart.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/FeatureDefs.h"
 #include "data/compati/OwnedData.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
+#include "data/player/FeaturePart.h"
+#include "data/player/UserDataWrapper.h"
 #include "net/PacketUtil.h"
 #include "scene/friend/SnsFriendListDialog.h"
 

@@ -1,9 +1,9 @@
 #include "scene/profile/CommentSelectDialog.h"
 
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
+#include "data/player/UserDataWrapper.h"
 #include "net/PacketUtil.h"
 
 namespace yolkmote {

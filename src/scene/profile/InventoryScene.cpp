@@ -1,10 +1,10 @@
 #include "scene/profile/InventoryScene.h"
 
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/ItemParam.h"
 #include "data/compati/OwnedData.h"
 #include "data/compati/UserData.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/sound/SoundManager.h"
 #include "scene/ar/StampDetailDialog.h"
 #include "ui/items/UsefulDetailDialog.h"

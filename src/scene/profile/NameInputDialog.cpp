@@ -1,7 +1,7 @@
 #include "scene/profile/NameInputDialog.h"
 
-#include "data/UserDataWrapper.h"
 #include "data/compati/TuvServletConstants.h"
+#include "data/player/UserDataWrapper.h"
 #include "net/PacketUtil.h"
 #include "ui/dialogs/MessageDialog.h"
 #include "ui/kit/Inputs.h"

@@ -1,8 +1,8 @@
 #include "scene/profile/OwnPresentLog.h"
 
-#include "data/FriendPart.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/Friends.h"
+#include "data/player/FriendPart.h"
+#include "data/player/UserDataWrapper.h"
 #include "scene/friend/Following.h"
 #include "scene/friend/FriendDetailDialog.h"
 #include "scene/profile/PresentLogRow.h"

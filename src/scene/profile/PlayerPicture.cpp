@@ -1,9 +1,9 @@
 #include "scene/profile/PlayerPicture.h"
 
-#include "data/DataStorage.h"
-#include "data/LocalData.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/TuvServletConstants.h"
+#include "data/device/DataStorage.h"
+#include "data/device/LocalData.h"
+#include "data/player/UserDataWrapper.h"
 
 namespace yolkmote {
 

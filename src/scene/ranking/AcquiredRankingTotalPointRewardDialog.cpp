@@ -2,8 +2,8 @@
 
 #include "common/YolkmoteUtil.h"
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/ItemParam.h"
+#include "data/player/UserDataWrapper.h"
 
 namespace yolkmote {
 

@@ -1,8 +1,8 @@
 #include "scene/ranking/RankingTabs.h"
 
 #include "data/RankingInfoWrapper.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/UserData.h"
+#include "data/player/UserDataWrapper.h"
 #include "ui/kit/Parts.h"
 
 namespace yolkmote {

@@ -3,8 +3,8 @@
 #include "common/NativeExtensions.h"
 #include "data/GameSetting.h"
 #include "data/TimeZoneUtil.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/UserData.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Receipts.h"
 #include "ui/dialogs/MessageDialog.h"
 

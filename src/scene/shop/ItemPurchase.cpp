@@ -1,10 +1,10 @@
 #include "scene/shop/ItemPurchase.h"
 
 #include "common/YolkmoteUtil.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/ItemDefs.h"
 #include "data/compati/ItemParam.h"
 #include "data/compati/TuvServletConstants.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/sound/SoundManager.h"
 #include "net/PacketUtil.h"
 #include "ui/kit/Screen.h"

@@ -2,11 +2,11 @@
 
 #include "common/YolkmoteUtil.h"
 #include "common/ads/OfferwallAdvertisingManager.h"
-#include "data/Currencies.h"
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/ItemParam.h"
 #include "data/compati/TuvServletConstants.h"
+#include "data/player/Currencies.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "net/PacketUtil.h"
 #include "scene/shop/MonthlyItemUI.h"

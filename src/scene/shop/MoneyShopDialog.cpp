@@ -1,7 +1,7 @@
 #include "scene/shop/MoneyShopDialog.h"
 
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "scene/shop/PackRow.h"
 #include "ui/kit/Tell.h"

@@ -1,10 +1,10 @@
 #include "scene/shop/MonthlyItemUI.h"
 
 #include "common/YolkmoteUtil.h"
-#include "data/Currencies.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/ItemParam.h"
 #include "data/compati/ShopDefs.h"
+#include "data/player/Currencies.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "ui/kit/ModalScene.h"
 #include "ui/kit/Tell.h"

@@ -2,7 +2,7 @@
 
 #include "data/GameSetting.h"
 #include "data/TimeZoneUtil.h"
-#include "data/UserDataWrapper.h"
+#include "data/player/UserDataWrapper.h"
 
 namespace yolkmote {
 

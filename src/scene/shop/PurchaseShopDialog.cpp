@@ -2,10 +2,10 @@
 
 #include "common/YolkmoteUtil.h"
 #include "common/ads/OfferwallAdvertisingManager.h"
-#include "data/Currencies.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
+#include "data/player/Currencies.h"
+#include "data/player/UserDataWrapper.h"
 #include "net/PacketUtil.h"
 #include "scene/collection/AcquiredDialog.h"
 #include "ui/kit/Price.h"

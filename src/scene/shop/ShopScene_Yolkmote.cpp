@@ -2,8 +2,8 @@
 
 #include "common/YolkmoteUtil.h"
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/UserData.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/sound/SoundManager.h"
 #include "platform/tolvane/controls/List.h"
 #include "scene/shop/ItemShopDialog_Yolkmote.h"

@@ -1,10 +1,10 @@
 #include "scene/title/DownloadFirstRsrcDialog.h"
 
 #include "common/YolkmoteUtil.h"
-#include "data/DataStorage.h"
 #include "data/GameSetting.h"
-#include "data/LocalData.h"
-#include "data/UserDataWrapper.h"
+#include "data/device/DataStorage.h"
+#include "data/device/LocalData.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "engine/resources/TextureCollector.h"
 #include "engine/sound/SoundManager.h"

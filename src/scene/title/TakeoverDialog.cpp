@@ -1,7 +1,7 @@
 #include "scene/title/TakeoverDialog.h"
 
-#include "data/DataStorage.h"
 #include "data/compati/TuvServletConstants.h"
+#include "data/device/DataStorage.h"
 #include "net/HttpConnector.h"
 #include "net/ResponseMismatchError.h"
 #include "ui/kit/GoTo.h"

@@ -2,11 +2,11 @@
 
 #include "common/ads/BannerAdvertisingManager.h"
 #include "common/ads/VideoAdvertisingManager.h"
-#include "data/DataStorage.h"
 #include "data/GameSetting.h"
-#include "data/LocalData.h"
 #include "data/TimeZoneUtil.h"
 #include "data/compati/TuvServletConstants.h"
+#include "data/device/DataStorage.h"
+#include "data/device/LocalData.h"
 #include "engine/Engine.h"
 #include "engine/sound/SoundEffectConstants.h"
 #include "engine/sound/SoundManager.h"

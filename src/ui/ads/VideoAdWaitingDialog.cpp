@@ -1,8 +1,8 @@
 #include "ui/ads/VideoAdWaitingDialog.h"
 
 #include "data/TimeZoneUtil.h"
-#include "data/UserDataWrapper.h"
-#include "data/VideoAdPart.h"
+#include "data/player/UserDataWrapper.h"
+#include "data/player/VideoAdPart.h"
 
 namespace yolkmote {
 

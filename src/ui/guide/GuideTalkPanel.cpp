@@ -3,9 +3,9 @@
 #include <numbers>
 
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/GuideTalkDefs.h"
 #include "data/compati/TuvServletConstants.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/motion/TweenAnimator.h"
 #include "engine/sound/SoundManager.h"
 #include "net/HttpConnector.h"

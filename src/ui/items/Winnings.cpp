@@ -1,6 +1,6 @@
 #include "ui/items/Winnings.h"
 
-#include "data/UserDataWrapper.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "ui/items/ConvertDialog.h"
 

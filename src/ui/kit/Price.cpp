@@ -1,8 +1,8 @@
 #include "ui/kit/Price.h"
 
 #include "common/ads/OfferwallAdvertisingManager.h"
-#include "data/Currencies.h"
-#include "data/UserDataWrapper.h"
+#include "data/player/Currencies.h"
+#include "data/player/UserDataWrapper.h"
 #include "ui/menu/ResidentMenuUI_Yolkmote.h"
 
 namespace yolkmote {

@@ -1,8 +1,8 @@
 #include "ui/kit/Ways.h"
 
 #include "common/YolkmoteUtil.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/UserData.h"
+#include "data/player/UserDataWrapper.h"
 #include "ui/kit/GoTo.h"
 
 namespace yolkmote {

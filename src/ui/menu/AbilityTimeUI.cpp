@@ -1,9 +1,9 @@
 #include "ui/menu/AbilityTimeUI.h"
 
-#include "data/AbilityPart.h"
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/OwnedData.h"
+#include "data/player/AbilityPart.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "ui/kit/TimeTexts.h"
 #include "util/StringUtil.h"

@@ -1,15 +1,15 @@
 // The ways from the permanent menu to the store, and the purchases that never arrived.
 
 #include "common/NativeExtensions.h"
-#include "data/DataStorage.h"
 #include "data/GameSetting.h"
-#include "data/LocalData.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/OwnedData.h"
 #include "data/compati/ProgressData.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
 #include "data/compati/ValueLists.h"
+#include "data/device/DataStorage.h"
+#include "data/device/LocalData.h"
+#include "data/player/UserDataWrapper.h"
 #include "net/PacketUtil.h"
 #include "scene/shop/MetalShopDialog_Yolkmote.h"
 #include "scene/shop/MoneyShopDialog.h"

@@ -1,9 +1,9 @@
 // What the permanent menu says to the game server: the next screen, missions that may be cleared.
 
-#include "data/UserDataWrapper.h"
 #include "data/compati/ProgressData.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/ValueLists.h"
+#include "data/player/UserDataWrapper.h"
 #include "net/HttpConnector.h"
 #include "net/PacketUtil.h"
 #include "scene/mission/MissionRewardDialog.h"

@@ -3,7 +3,7 @@
 #include "common/ads/BannerManager.h"
 #include "data/DataHooks.h"
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/resources/RsrcManager.h"
 #include "engine/resources/TextureCollector.h"
 #include "platform/runtime/Shutdown.h"

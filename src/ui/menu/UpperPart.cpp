@@ -1,7 +1,7 @@
 #include "ui/menu/UpperPart.h"
 
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
+#include "data/player/UserDataWrapper.h"
 #include "ui/menu/ResidentMenuUI_Yolkmote.h"
 #include "vorel/text/ColorTextField.h"
 

@@ -1,6 +1,6 @@
 #include "ui/room/HomeScroller.h"
 
-#include "data/UserDataWrapper.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "engine/motion/JugglerEx.h"
 #include "vorel/display/PagedScrollContainer.h"

@@ -2,9 +2,9 @@
 
 #include "common/NativeExtensions.h"
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/ItemParam.h"
 #include "data/compati/TuvServletConstants.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "extensions/ShareExtension.h"
 #include "net/PacketUtil.h"

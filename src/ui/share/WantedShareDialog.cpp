@@ -1,7 +1,7 @@
 #include "ui/share/WantedShareDialog.h"
 
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "platform/quorral/text/TextField.h"
 #include "util/Chance.h"

@@ -4,8 +4,8 @@
 #include <iterator>
 #include <numbers>
 
-#include "data/DataStorage.h"
-#include "data/LocalData.h"
+#include "data/device/DataStorage.h"
+#include "data/device/LocalData.h"
 #include "engine/resources/RsrcManager.h"
 #include "platform/runtime/SoundMixer.h"
 #include "support/EngineTest.h"

@@ -1,6 +1,6 @@
 #include "journeys/harness/Inspection.h"
 
-#include "data/UserDataWrapper.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "journeys/harness/Sight.h"
 #include "platform/tolvane/controls/ScrollBar.h"

@@ -1,7 +1,7 @@
 #include "journeys/harness/Obliging.h"
 
-#include "data/UserDataWrapper.h"
 #include "data/compati/GuideTalkDefs.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "journeys/harness/Sight.h"
 #include "net/HttpConnector.h"

@@ -2,9 +2,9 @@
 #include <sstream>
 
 #include "app/YolkmoteMain.h"
-#include "data/DataStorage.h"
-#include "data/LocalData.h"
 #include "data/compati/UserData.h"
+#include "data/device/DataStorage.h"
+#include "data/device/LocalData.h"
 #include "engine/Engine.h"
 #include "journeys/harness/PlaythroughState.h"
 #include "journeys/harness/Sight.h"

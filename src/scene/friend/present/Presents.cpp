@@ -1,8 +1,8 @@
 #include "scene/friend/present/Presents.h"
 
 #include "common/YolkmoteUtil.h"
-#include "data/EventPart.h"
-#include "data/YolkmotePart.h"
+#include "data/player/EventPart.h"
+#include "data/player/YolkmotePart.h"
 #include "scene/collection/CreatureParts.h"
 #include "scene/friend/FriendWords.h"
 #include "scene/friend/FriendlyResultDialog.h"

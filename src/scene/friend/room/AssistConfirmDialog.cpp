@@ -1,8 +1,8 @@
 #include "scene/friend/room/AssistConfirmDialog.h"
 
-#include "data/UsefulPart.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/ItemParam.h"
+#include "data/player/UsefulPart.h"
+#include "data/player/UserDataWrapper.h"
 #include "ui/kit/GoTo.h"
 
 namespace yolkmote {

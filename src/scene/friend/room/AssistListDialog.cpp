@@ -1,11 +1,11 @@
 #include "scene/friend/room/AssistListDialog.h"
 
 #include "common/YolkmoteUtil.h"
-#include "data/Assists.h"
-#include "data/UsefulPart.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/ItemParam.h"
 #include "data/compati/OwnedData.h"
+#include "data/player/Assists.h"
+#include "data/player/UsefulPart.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/resources/TextureCollector.h"
 
 namespace yolkmote {

@@ -1,9 +1,9 @@
 #include "scene/friend/room/RoomKitchen.h"
 
-#include "data/Assists.h"
-#include "data/KitchenwarePart.h"
-#include "data/UsefulPart.h"
 #include "data/compati/OwnedData.h"
+#include "data/player/Assists.h"
+#include "data/player/KitchenwarePart.h"
+#include "data/player/UsefulPart.h"
 #include "scene/friend/FriendWords.h"
 #include "scene/friend/FriendlyResultDialog.h"
 #include "scene/friend/FriendlyRewardDialog.h"

@@ -1,8 +1,8 @@
 #include "scene/friend/sns/SnsFriendDetailDialog.h"
 
-#include "data/DataStorage.h"
-#include "data/LocalData.h"
 #include "data/compati/Constants.h"
+#include "data/device/DataStorage.h"
+#include "data/device/LocalData.h"
 #include "scene/friend/Following.h"
 #include "scene/friend/FriendScene_Yolkmote.h"
 #include "scene/friend/FriendWords.h"

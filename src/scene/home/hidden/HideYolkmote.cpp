@@ -1,8 +1,8 @@
 #include "scene/home/hidden/HideYolkmote.h"
 
-#include "data/UserDataWrapper.h"
 #include "data/compati/Results.h"
 #include "data/compati/TuvServletConstants.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/resources/TextureCollector.h"
 #include "engine/sound/SoundEffectConstants.h"
 #include "engine/sound/SoundManager.h"

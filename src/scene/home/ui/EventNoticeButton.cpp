@@ -1,9 +1,9 @@
 #include "scene/home/ui/EventNoticeButton.h"
 
 #include "common/DialogSystemMailChecker.h"
-#include "data/EventPart.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/ProgressData.h"
+#include "data/player/EventPart.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "scene/home/HomeScene.h"
 

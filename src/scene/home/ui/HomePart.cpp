@@ -1,7 +1,7 @@
 #include "scene/home/ui/HomePart.h"
 
-#include "data/UserDataWrapper.h"
 #include "data/compati/UserData.h"
+#include "data/player/UserDataWrapper.h"
 #include "scene/home/HomeScene.h"
 #include "vorel/display/PressButton.h"
 

@@ -1,6 +1,6 @@
 #include "scene/home/ui/InfoIconUI.h"
 
-#include "data/UserDataWrapper.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "scene/home/HomeScene.h"
 

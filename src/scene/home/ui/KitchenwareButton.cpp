@@ -1,8 +1,8 @@
 #include "scene/home/ui/KitchenwareButton.h"
 
 #include "data/GameSetting.h"
-#include "data/KitchenwarePart.h"
-#include "data/UserDataWrapper.h"
+#include "data/player/KitchenwarePart.h"
+#include "data/player/UserDataWrapper.h"
 #include "scene/home/HomeScene.h"
 #include "ui/kit/Tell.h"
 #include "ui/kit/TimeTexts.h"

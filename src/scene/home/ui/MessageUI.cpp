@@ -1,9 +1,9 @@
 #include "scene/home/ui/MessageUI.h"
 
-#include "data/FriendPart.h"
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/Friends.h"
+#include "data/player/FriendPart.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/sound/SoundManager.h"
 #include "platform/quorral/events/Touch.h"
 #include "platform/quorral/text/TextField.h"

@@ -1,10 +1,10 @@
 #include "scene/home/ui/MovieButton.h"
 
-#include "data/UserDataWrapper.h"
-#include "data/VideoAdPart.h"
 #include "data/compati/ItemParam.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/ValueLists.h"
+#include "data/player/UserDataWrapper.h"
+#include "data/player/VideoAdPart.h"
 #include "net/PacketUtil.h"
 #include "scene/home/HomeScene.h"
 #include "ui/ads/VideoAdConfirmDialog.h"

@@ -1,7 +1,7 @@
 #include "scene/home/ui/NoticeButtonUI.h"
 
-#include "data/KitchenwarePart.h"
-#include "data/UserDataWrapper.h"
+#include "data/player/KitchenwarePart.h"
+#include "data/player/UserDataWrapper.h"
 #include "scene/home/HomeScene.h"
 
 namespace yolkmote {

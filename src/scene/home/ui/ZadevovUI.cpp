@@ -1,8 +1,8 @@
 #include "scene/home/ui/ZadevovUI.h"
 
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
-#include "data/VideoAdPart.h"
+#include "data/player/UserDataWrapper.h"
+#include "data/player/VideoAdPart.h"
 #include "engine/Engine.h"
 #include "engine/resources/TextureCollector.h"
 #include "vorel/display/SpineModel.h"

@@ -1,10 +1,10 @@
 #include "scene/home/useful/UsefulAndDecorationListDialog.h"
 
 #include "common/YolkmoteUtil.h"
-#include "data/DecorationPart.h"
 #include "data/GameSetting.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/ItemParam.h"
+#include "data/player/DecorationPart.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "scene/decoration/DecorationDetailDialog.h"
 #include "ui/kit/GoTo.h"

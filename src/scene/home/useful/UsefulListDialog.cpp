@@ -2,9 +2,9 @@
 
 #include "common/YolkmoteUtil.h"
 #include "data/GameSetting.h"
-#include "data/UsefulPart.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/ItemParam.h"
+#include "data/player/UsefulPart.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "engine/resources/TextureCollector.h"
 #include "scene/shop/ShopEntrance.h"

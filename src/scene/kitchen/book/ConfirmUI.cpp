@@ -1,8 +1,8 @@
 #include "scene/kitchen/book/ConfirmUI.h"
 
 #include "common/YolkmoteUtil.h"
-#include "data/WantedPart.h"
 #include "data/compati/UserData.h"
+#include "data/player/WantedPart.h"
 #include "scene/collection/CreatureParts.h"
 #include "scene/collection/YolkmoteDetailDialog.h"
 #include "scene/collection/YolkmoteShortageDialog.h"

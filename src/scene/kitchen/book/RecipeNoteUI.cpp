@@ -1,6 +1,6 @@
 #include "scene/kitchen/book/RecipeNoteUI.h"
 
-#include "data/RecipeNotePart.h"
+#include "data/player/RecipeNotePart.h"
 #include "scene/collection/LockedKitchenwareDialog.h"
 #include "scene/collection/LockedRecipeNoteDialog.h"
 #include "scene/kitchen/KitchenWords.h"

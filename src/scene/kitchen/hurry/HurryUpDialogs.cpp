@@ -1,6 +1,6 @@
 #include "scene/kitchen/hurry/HurryUpDialogs.h"
 
-#include "data/UsefulPart.h"
+#include "data/player/UsefulPart.h"
 #include "scene/kitchen/KitchenWords.h"
 #include "scene/shop/LessMetalDialog.h"
 #include "ui/kit/GoTo.h"

@@ -1,8 +1,8 @@
 #include "scene/kitchen/roulette/Assistants.h"
 
-#include "data/FriendPart.h"
-#include "data/UserDataWrapper.h"
 #include "data/compati/Friends.h"
+#include "data/player/FriendPart.h"
+#include "data/player/UserDataWrapper.h"
 #include "ui/kit/Parts.h"
 
 namespace yolkmote {

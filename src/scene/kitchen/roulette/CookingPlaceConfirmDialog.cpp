@@ -1,7 +1,7 @@
 #include "scene/kitchen/roulette/CookingPlaceConfirmDialog.h"
 
-#include "data/FeaturePart.h"
 #include "data/GameSetting.h"
+#include "data/player/FeaturePart.h"
 
 namespace yolkmote {
 

@@ -1,8 +1,8 @@
 #include "scene/kitchen/roulette/CookingUsefulDialog.h"
 
 #include "data/GameSetting.h"
-#include "data/UsefulPart.h"
 #include "data/compati/Friends.h"
+#include "data/player/UsefulPart.h"
 #include "scene/kitchen/KitchenWords.h"
 
 namespace yolkmote {

@@ -1,10 +1,10 @@
 // The roulette's stage: ring, ribbons and curtain, and what changes the ring before a spin.
 #include "scene/kitchen/roulette/RouletteDialog.h"
 
-#include "data/FollowLists.h"
-#include "data/FriendPart.h"
 #include "data/compati/Friends.h"
 #include "data/compati/ValueLists.h"
+#include "data/player/FollowLists.h"
+#include "data/player/FriendPart.h"
 #include "engine/resources/TextureCollector.h"
 #include "scene/collection/CreatureParts.h"
 #include "scene/kitchen/KitchenWords.h"

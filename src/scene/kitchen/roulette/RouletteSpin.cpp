@@ -1,6 +1,6 @@
 // One spin of the roulette: from the first tap to a retry, or to the creature that comes out.
-#include "data/UsefulPart.h"
 #include "data/compati/ValueLists.h"
+#include "data/player/UsefulPart.h"
 #include "net/HttpConnector.h"
 #include "scene/kitchen/KitchenWords.h"
 #include "scene/kitchen/roulette/CookingResultDialog.h"
