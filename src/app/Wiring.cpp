@@ -2,13 +2,22 @@
 
 #include "app/MainScreens.h"
 #include "common/NativeExtensions.h"
+#include "common/PushNotificationManager.h"
+#include "common/ads/HouseAd.h"
 #include "common/social/FacebookManager.h"
+#include "common/social/TwitterManager.h"
+#include "data/DataHooks.h"
 #include "data/GameSetting.h"
+#include "data/compati/Constants.h"
+#include "data/compati/UserData.h"
+#include "data/device/DataStorage.h"
+#include "data/device/LocalData.h"
 #include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "engine/sound/SoundManager.h"
 #include "extensions/SoundPoolExt.h"
 #include "net/HttpConnector.h"
+#include "net/PacketUtil.h"
 #include "platform/runtime/Window.h"
 #include "scene/home/HomeScene.h"
 #include "scene/opening/OpeningScene.h"
@@ -49,6 +58,30 @@ void forgetHiddenCreature(const BaseScene& next) {
   if (!dynamic_cast<const HomeScene*>(&next)) player().hideYolkoId = 0;
 }
 
+void loadSnsPictures() {
+  const UserData& data = *UserDataWrapper::data();
+  const LocalData& settings = *DataStorage::getLocalData();
+  if (!data.snsTwitterUid.empty() && !settings.getSnsImageTexture(TuvConstants::SNS_TWITTER))
+    TwitterManager::loadMyProfileImage();
+  if (!data.snsFacebookUid.empty() && !settings.getSnsImageTexture(TuvConstants::SNS_FACEBOOK))
+    FacebookManager::loadProfileImage(data.snsFacebookUid);
+}
+
+void wireData() {
+  DataHooks& hooks = dataHooks();
+  hooks.masterDataReplaced = ResidentMenuUI_Yolkmote::update;
+  hooks.playerLoaded = loadSnsPictures;
+  hooks.moneyChanged = [] { ResidentMenuUI_Yolkmote::updateMoney(); };
+  hooks.metalChanged = [] { ResidentMenuUI_Yolkmote::updateMetal(); };
+  hooks.askForUiid = [](Later<void(const std::string&)> callback, int32_t retryMax) {
+    HttpConnector::main().generateUiid(std::move(callback), retryMax);
+  };
+  hooks.forgetPushToken = [] {
+    if (PushNotificationManager::isSupport()) PushNotificationManager::resetPushToken();
+  };
+  hooks.isBannerEnabled = NativeExtensions::isEnableBannerByPlatformVersion;
+}
+
 ConnectorHooks connectorHooks() {
   ConnectorHooks hooks;
   hooks.showMessage = [](int32_t type, const std::string& message, Later<void(int32_t)> callback) {
@@ -84,7 +117,9 @@ ConnectorHooks connectorHooks() {
 
 void wireGame() {
   setMainScreens(mainScreenOf);
+  wireData();
   HttpConnector::main().setHooks(connectorHooks());
+  PacketUtil::alsoSend(houseAd::takeShows);
   Engine::setSwitchObserver(always([](const BaseScene& next) {
     forgetHiddenCreature(next);
     FacebookManager::abandon();

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/MessageTypes.h"
+#include "util/MessageTypes.h"
 
 namespace yolkmote {
 

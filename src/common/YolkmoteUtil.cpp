@@ -28,6 +28,7 @@
 #include "platform/runtime/Window.h"
 #include "ui/dialogs/MessageDialog.h"
 #include "ui/dialogs/WebViewDialog.h"
+#include "util/Program.h"
 #include "util/StringUtil.h"
 #include "vorel/text/PartialBitmapFont.h"
 
@@ -36,12 +37,7 @@ namespace yolkmote {
 // ---- languages -----------------------------------------------------------------------------
 
 std::string YolkmoteUtil::getEnableLocal(const std::string& language) {
-  static const std::map<std::string, std::string, std::less<>> LOCALES = {
-      {"ja", "ja"}, {"ko", "ko"},    {"cn", "cn"},    {"zh-CN", "cn"},
-      {"tw", "tw"}, {"zh-TW", "tw"}, {"zh-HK", "tw"},
-  };
-  const auto locale = LOCALES.find(language);
-  return locale == LOCALES.end() ? "en" : locale->second;
+  return Program::localeFor(language);
 }
 
 std::vector<std::string> YolkmoteUtil::getLanguages() {

@@ -3,17 +3,10 @@
 #include "data/DataHooks.h"
 #include "data/compati/CompatibleDataIO.h"
 #include "data/compati/ItemParam.h"
-#include "engine/resources/RsrcManager.h"
-#include "net/ApplicationSettings.h"
 #include "platform/runtime/Crypto.h"
-#include "platform/runtime/Window.h"
 #include "util/Logger.h"
-#include "util/StringUtil.h"
-#include "vorel/core/VorelGlobal.h"
 
 namespace yolkmote {
-
-using runtime::always;
 
 namespace {
 /// Texts and flags can be asked for before anything is loaded.
@@ -21,8 +14,6 @@ Ptr<GameDef>& current() {
   static Ptr<GameDef> def = std::make_shared<GameDef>();
   return def;
 }
-
-std::string language;  ///< the device's, at the last setup
 
 std::optional<std::string> findText(const TextMap<std::string>& texts, const std::string& key) {
   const auto text = texts.find(key);
@@ -46,7 +37,8 @@ void GameSetting::setVersion(int32_t version) {
   current()->version = version;
 }
 
-// ---- loading -------------------------------------------------------------------------------
+// ---- records and bytes
+// -------------------------------------------------------------------------------
 
 Bytes GameSetting::uncompress(const Bytes& bytes) {
   constexpr size_t LARGEST = 256 << 20;
@@ -63,50 +55,9 @@ Ptr<GameDef> GameSetting::decode(const Bytes& bytes) {
   return CompatibleDataIO::read(reader).as<GameDef>();
 }
 
-void GameSetting::setup(Later<void()> completed) {
-  const auto languages = runtime::device::languages();
-  language = languages.empty() ? "" : languages.front();
-  Logger::debug("GameSetting#setup {}", language);
-  RsrcManager::getInstance().loadLocalGameSetting(
-      always([completed](const Ptr<const Bytes>& bytes) {
-        try {
-          install(decode(*bytes));
-        } catch (const std::exception& error) {
-          Logger::warn("GameSetting#setup failed: ", error);
-          RsrcManager::getInstance().clearGameSettingCache();
-          RsrcManager::getInstance().loadLocalGameSetting(
-              always([completed](const Ptr<const Bytes>& packaged) {
-                install(decode(*packaged));
-                completed();
-              }),
-              true);
-          return;
-        }
-        completed();
-      }));
-}
-
-void GameSetting::setupForVersion(int32_t version, Later<void()> completed, bool silent) {
-  RsrcManager::getInstance().downloadGameSetting(version, silent,
-                                                 always([completed](const Ptr<const Bytes>& bytes) {
-                                                   // Null for a language that is no longer spoken.
-                                                   if (bytes) {
-                                                     install(decode(*bytes));
-                                                     dataHooks().masterDataReplaced();
-                                                   }
-                                                   completed();
-                                                 }));
-}
-
 void GameSetting::install(Ptr<GameDef> def) {
   current() = std::move(def);
-  RsrcManager::getInstance().setupFileCheckMap(current()->fileInfos);
-  // Texts that the start needs win over the later ones.
-  auto texts = initDict().uitext;
-  texts.insert(dict().uitext.begin(), dict().uitext.end());
-  vorel::VorelGlobal::setUIText(std::move(texts));
-  if (!current()->resourceUrl.empty())
-    ApplicationSettings::setResourceUrlBase(current()->resourceUrl);
+  dataHooks().masterDataInstalled();
 }
 
 // ---- texts ---------------------------------------------------------------------------------
@@ -116,6 +67,11 @@ std::string GameSetting::getUIText(const std::string& key) {
 }
 std::string GameSetting::getInitUIText(const std::string& key) {
   return findText(initDict().uitext, key).value_or("?" + key);
+}
+TextMap<std::string> GameSetting::getLayoutTexts() {
+  auto texts = initDict().uitext;
+  texts.insert(dict().uitext.begin(), dict().uitext.end());
+  return texts;
 }
 std::string GameSetting::getOtherText(const std::string& key) {
   return findText(dict().others, key).value_or(getInitOtherText(key));
@@ -173,11 +129,6 @@ int32_t GameSetting::getHintNum() {
 const std::vector<Value>* GameSetting::getUIVoice(const std::string& key) {
   const auto voices = dict().voice.find(key);
   return voices == dict().voice.end() ? nullptr : &voices->second;
-}
-
-bool GameSetting::needsSystemFont() {
-  static const std::set<std::string> others = {"ja", "ko", "zh-TW", "zh-CN", "xu", "xv"};
-  return others.count(language);
 }
 
 int32_t GameSetting::getScreeningFlagValue(int32_t index) {

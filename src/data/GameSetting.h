@@ -21,6 +21,7 @@ using runtime::Later;
 /// records taken from an earlier one stay valid. Nobody changes them.
 class GameSetting {
  public:
+  // These two are defined beside the resource manager, which loads for them.
   /// Loads the cached copy of the current language, else the packaged one.
   static void setup(Later<void()> completed);
   /// Downloads and installs the server's copy of that version. A silent failure is never told.
@@ -39,6 +40,8 @@ class GameSetting {
   // Texts. A missing one reads as "?" and its key, which callers may test for.
   static std::string getUIText(const std::string& key);
   static std::string getInitUIText(const std::string& key);  ///< for screens before the login
+  /// What layouts read: texts that the start needs win over the later ones.
+  static TextMap<std::string> getLayoutTexts();
   static std::string getOtherText(const std::string& key);
   static std::string getInitOtherText(const std::string& key);
   static int32_t getInitOtherInt(const std::string& key, int32_t otherwise = 0);

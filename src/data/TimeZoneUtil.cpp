@@ -3,7 +3,8 @@
 #include <cstdlib>
 
 #include "data/GameSetting.h"
-#include "engine/Engine.h"
+#include "platform/runtime/Text.h"
+#include "util/Program.h"
 #include "util/StringUtil.h"
 
 namespace yolkmote {
@@ -60,7 +61,7 @@ int32_t TimeZoneUtil::epochMillisToOffsetSecs(int64_t millis) {
 }
 
 int32_t TimeZoneUtil::getServerTimeSec() {
-  return epochMillisToOffsetSecs() + Engine::serverTimeOffsetSec();
+  return epochMillisToOffsetSecs() + Program::serverTimeOffsetSec();
 }
 
 CalendarTime TimeZoneUtil::getDateInstance(int32_t secs) {

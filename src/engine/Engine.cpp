@@ -2,6 +2,7 @@
 
 #include "common/NativeExtensions.h"
 #include "common/YolkmoteTextProcessor.h"
+#include "data/DataHooks.h"
 #include "engine/ControlStyles.h"
 #include "engine/EngineServices.h"
 #include "engine/EngineState.h"
@@ -20,6 +21,7 @@
 #include "quorralbuilder/engine/tween/TemplateTweenBuilder.h"
 #include "quorralbuilder/engine/util/StageUtil.h"
 #include "util/Logger.h"
+#include "util/Program.h"
 #include "vorel/core/VorelClasses.h"
 #include "vorel/core/VorelGlobal.h"
 #include "vorel/text/ApplicationContext.h"
@@ -32,10 +34,6 @@ using quorral::WindowEvent;
 namespace {
 std::unique_ptr<Display> display;
 Ptr<Engine> engine;
-
-// Known before the engine runs.
-std::string locale = "ja";
-int32_t countryCode = 1;
 }  // namespace
 
 const Ptr<Engine>& Engine::singleton() {
@@ -62,7 +60,7 @@ void Engine::init(runtime::Window& window, const Settings& settings) {
     if (std::exchange(told, true)) return;
     Logger::error("error : {}, \nDumpRegister:\n{}", error, quorral::Texture::liveList());
   };
-  Logger::setProgram(settings.applicationVersion, settings.platform);
+  Program::start(settings.applicationVersion, settings.platform);
   runtime::atShutdown([] { quorral::Texture::onError = nullptr; });
   engine = std::make_shared<Engine>(settings);
   display->setTouchProcessor(std::make_unique<YolkmoteTouchProcessor>(display->stage()));
@@ -96,6 +94,7 @@ void Engine::bindServices() {
   controlStyles::install();
   static EngineServices services;
   vorel::VorelGlobal::bind(services.all(impl_->assetManager, impl_->assetMediator));
+  dataHooks().masterDataInstalled = EngineServices::useMasterData;
   static YolkmoteTextProcessor texts;
   vorel::ApplicationContext::setApplicationTextControl(&texts);
   runtime::atShutdown([] {
@@ -265,26 +264,18 @@ quorral::Point Engine::getCoordGlobal(const quorral::DisplayObject& object, doub
 // ---- platform and services -----------------------------------------------------------------
 
 int32_t Engine::platform() {
-  return engine ? state().settings.platform : -1;
+  return Program::platform();
 }
 
 const std::string& Engine::applicationVersion() {
-  static const std::string none;
-  return engine ? state().settings.applicationVersion : none;
+  return Program::version();
 }
 
 const std::string& Engine::getLocale() {
-  return locale;
+  return Program::locale();
 }
-
 void Engine::setLocale(const std::string& code) {
-  // The code becomes part of file names.
-  static const std::set<std::string> known = {"ja", "en", "ko", "cn", "tw", "pt", "id", "th", "vi"};
-  if (known.count(code)) {
-    locale = code;
-  } else {
-    Logger::warn("unknown locale {}", code);
-  }
+  Program::setLocale(code);
 }
 
 quorral::AssetManager& Engine::assetManager() {
@@ -297,10 +288,10 @@ quorralbuilder::UIBuilder& Engine::uiBuilder() {
   return state().uiBuilder;
 }
 int32_t Engine::getCountryCode() {
-  return countryCode;
+  return Program::countryCode();
 }
 void Engine::setCountryCode(int32_t code) {
-  countryCode = code;
+  Program::setCountryCode(code);
 }
 
 }  // namespace yolkmote

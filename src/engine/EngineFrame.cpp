@@ -6,6 +6,7 @@
 #include "platform/runtime/Clock.h"
 #include "platform/runtime/Window.h"
 #include "util/Logger.h"
+#include "util/Program.h"
 
 namespace yolkmote {
 
@@ -112,10 +113,10 @@ uint32_t Engine::currentTime() {
   return state().currentTime;
 }
 int32_t Engine::serverTimeOffsetSec() {
-  return state().serverTimeOffsetSec;
+  return Program::serverTimeOffsetSec();
 }
 void Engine::setServerTimeOffsetSec(int32_t seconds) {
-  state().serverTimeOffsetSec = seconds;
+  Program::setServerTimeOffsetSec(seconds);
 }
 JugglerEx& Engine::tweenJuggler() {
   return state().tweenJuggler;

@@ -4,16 +4,24 @@
 #include "common/YolkmoteUtil.h"
 #include "data/GameSetting.h"
 #include "engine/Engine.h"
+#include "engine/ImageUtil.h"
 #include "engine/motion/TweenAnimator.h"
 #include "engine/resources/RsrcManager.h"
 #include "engine/resources/TextureCollector.h"
 #include "engine/sound/SoundManager.h"
-#include "util/ImageUtil.h"
+#include "net/ApplicationSettings.h"
 #include "util/Logger.h"
 
 namespace yolkmote {
 
 using runtime::Ptr;
+
+void EngineServices::useMasterData() {
+  const GameDef& def = GameSetting::def();
+  RsrcManager::getInstance().setupFileCheckMap(def.fileInfos);
+  vorel::VorelGlobal::setUIText(GameSetting::getLayoutTexts());
+  if (!def.resourceUrl.empty()) ApplicationSettings::setResourceUrlBase(def.resourceUrl);
+}
 
 vorel::VorelGlobal::Services EngineServices::all(quorral::AssetManager& assets,
                                                  quorralbuilder::IAssetMediator& mediator) {

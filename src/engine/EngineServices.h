@@ -14,6 +14,9 @@ class EngineServices : public vorel::EngineService,
                        public vorel::CreatureService,
                        public vorel::EffectService {
  public:
+  /// Hands the current master data's texts, list of files and address to those that work with them.
+  static void useMasterData();
+
   vorel::VorelGlobal::Services all(quorral::AssetManager& assets,
                                    quorralbuilder::IAssetMediator& mediator);
 

@@ -26,7 +26,7 @@ struct Engine::Impl {
 
   // Frame loop.
   uint32_t now = 0, currentTime = 0, lastTime = 0, suspendTime = 0;
-  int32_t elapsed = 0, serverTimeOffsetSec = 0;
+  int32_t elapsed = 0;
   bool suspendedByFocus = false;
   JugglerEx tweenJuggler, realTimeJuggler;
   std::deque<Later<void()>> sequentialCallbacks;

@@ -7,15 +7,16 @@
 #include "data/compati/TuvServletConstants.h"
 #include "data/device/DataStorage.h"
 #include "data/player/UserDataWrapper.h"
-#include "engine/Engine.h"
-#include "engine/MessageTypes.h"
 #include "net/ApplicationSettings.h"
 #include "net/ResponseMismatchError.h"
+#include "platform/quorral/core/Display.h"
 #include "platform/runtime/Clock.h"
 #include "platform/runtime/Shutdown.h"
 #include "platform/runtime/Window.h"
 #include "util/Logger.h"
+#include "util/MessageTypes.h"
 #include "util/ObjectUtil.h"
+#include "util/Program.h"
 
 namespace yolkmote {
 
@@ -220,7 +221,7 @@ void HttpConnector::receive(const RequestPtr& request, const HttpAnswer& receive
     }
     handleComplete(request, answer);
   };
-  Engine::isMobilePlatform() ? handle() : whenAwake(handle);
+  Program::isMobile() ? handle() : whenAwake(handle);
 }
 
 HttpConnector::Answer HttpConnector::unwrap(const runtime::Bytes& received) const {

@@ -14,6 +14,7 @@
 namespace yolkmote {
 
 struct Packet;
+using runtime::guard;
 using runtime::Later;
 using runtime::Ptr;
 using runtime::Value;

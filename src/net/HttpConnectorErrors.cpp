@@ -12,11 +12,11 @@
 #include "data/device/LocalData.h"
 #include "data/player/FriendPart.h"
 #include "data/player/UserDataWrapper.h"
-#include "engine/Engine.h"
-#include "engine/MessageTypes.h"
 #include "net/HttpConnector.h"
 #include "net/PacketUtil.h"
 #include "util/Logger.h"
+#include "util/MessageTypes.h"
+#include "util/Program.h"
 
 namespace yolkmote {
 
@@ -126,7 +126,7 @@ void HttpConnector::loginAgain() {
 
 void HttpConnector::reloadPlayer() {
   const auto packet = PacketUtil::createWithIntAndArrayObject(
-      Words::GENERAL_RELOGIN, {TimeZoneUtil::epochMillisToOffsetSecs()}, Engine::getLocale());
+      Words::GENERAL_RELOGIN, {TimeZoneUtil::epochMillisToOffsetSecs()}, Program::locale());
   start(makeRequest(packet, guard(this, [this](const Value& answer) {
                       applyLogin(answer);
                       sendKeptPacket();

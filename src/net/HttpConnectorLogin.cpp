@@ -3,12 +3,12 @@
 #include "data/compati/CompatibleDataIO.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/device/DataStorage.h"
-#include "engine/Engine.h"
-#include "engine/MessageTypes.h"
 #include "net/ApplicationSettings.h"
 #include "net/HttpConnector.h"
 #include "net/ResponseMismatchError.h"
 #include "util/Logger.h"
+#include "util/MessageTypes.h"
+#include "util/Program.h"
 
 namespace yolkmote {
 
@@ -28,7 +28,7 @@ bool hasPort(const std::string& host) {
 }
 
 std::string platformLetter() {
-  return Engine::isAndroidPlatform() ? "a" : Engine::isIosPlatform() ? "i" : "w";
+  return Program::isAndroid() ? "a" : Program::isIos() ? "i" : "w";
 }
 
 }  // namespace
@@ -82,12 +82,12 @@ void HttpConnector::login(Later<void(int32_t)> callback, const std::string& devi
 void HttpConnector::startLogin(const Ptr<LoginSeries>& series, bool noRedirect) {
   HttpForm form = {
       {Words::REQUEST_PARAM_UIID, DataStorage::getUiid()},
-      {Words::REQUEST_PARAM_APP_VERSION, Engine::applicationVersion()},
-      {Words::REQUEST_PARAM_APP_PLATFORM, runtime::toText(Engine::platform())},
+      {Words::REQUEST_PARAM_APP_VERSION, Program::version()},
+      {Words::REQUEST_PARAM_APP_PLATFORM, runtime::toText(Program::platform())},
       {Words::REQUEST_PARAM_COMPATIBLE_VERSION,
        runtime::toText(static_cast<int32_t>(CompatibleDataIO::CURRENT_VERSION))},
       {Words::REQUEST_PARAM_IDFV, series->deviceId},
-      {Words::REQUEST_PARAM_LOCALE, Engine::getLocale()},
+      {Words::REQUEST_PARAM_LOCALE, Program::locale()},
   };
   if (noRedirect) form.emplace_back(Words::REQUEST_PARAM_NO_REDIRECT, "");
   series->hosts.push_back(servletHost_);
@@ -158,7 +158,7 @@ void HttpConnector::showLoginFailure() {
 void HttpConnector::showNeedUpdate() {
   relogin_ = nullptr;
   hooks_.hideLoading();
-  const bool isIos = Engine::isIosPlatform();
+  const bool isIos = Program::isIos();
   const auto closed = [this, isIos](int32_t button) {
     if (button != 0) return;
     hooks_.openInBrowser(GameSetting::getOtherText(isIos ? "url.appstore" : "url.googleplay"));
@@ -202,7 +202,7 @@ void HttpConnector::useTakeoverCode(const std::string& code, const std::string& 
        {Words::REQUEST_PARAM_UIID, uiid},
        {Words::REQUEST_PARAM_TAKEOVER_PLATFROM, platformLetter()},
        {Words::REQUEST_PARAM_TAKEOVER_PASSWORD, password},
-       {Words::REQUEST_PARAM_LOCALE, Engine::getLocale()}},
+       {Words::REQUEST_PARAM_LOCALE, Program::locale()}},
       guard(this, [callback](const Value& answer) {
         if (!answer.isList()) throw ResponseMismatchError("the answer of a takeover is no list");
         callback(answer);
@@ -218,7 +218,7 @@ void HttpConnector::getBannerProbability(const std::string& kind, double timeout
                                          Callback callback) {
   requestDirectWithoutLogin(
       {{Words::REQUEST_PARAM_DIRECT, kind},
-       {Words::REQUEST_PARAM_DIRECT_APPPLATFORM, runtime::toText(Engine::platform())}},
+       {Words::REQUEST_PARAM_DIRECT_APPPLATFORM, runtime::toText(Program::platform())}},
       timeout, callback);
 }
 

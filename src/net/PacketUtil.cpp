@@ -1,13 +1,12 @@
 #include "net/PacketUtil.h"
 
-#include "common/ads/BannerAdvertisingManager.h"
-#include "common/ads/InterstitialAdvertisingManager.h"
 #include "data/compati/Packet.h"
 #include "data/compati/ProgressData.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/device/DataStorage.h"
 #include "data/device/LocalData.h"
 #include "data/player/UserDataWrapper.h"
+#include "platform/runtime/Shutdown.h"
 #include "platform/runtime/Text.h"
 
 namespace yolkmote {
@@ -35,13 +34,7 @@ std::string takeTouches() {
          (DataStorage::getLocalData()->isTouchStarted ? "1" : "0");
 }
 
-/// How often each house ad was shown since the last packet.
-void takeShows(std::vector<std::string>& extras, const char* key,
-               std::optional<std::map<int32_t, int32_t>>& shows) {
-  for (const auto& [id, count] : std::exchange(shows, {}).value_or(std::map<int32_t, int32_t>())) {
-    extras.push_back(key + joined({id, count}));
-  }
-}
+runtime::Lasting<std::vector<std::function<std::vector<std::string>()>>> sources;
 
 /// What was counted on this device since the last packet, and what waits to be reported.
 MaybeList<std::string> takeExtras() {
@@ -54,18 +47,18 @@ MaybeList<std::string> takeExtras() {
   if (const auto event = player().getHeavenEvent()) {
     extras.push_back(Words::SEND_EXTRA_HEAVEN + event->toString());
   }
-  using Banners = BannerAdvertisingManager;
-  if (const uint32_t shows = std::exchange(Banners::showTallowfinNum, 0)) {
-    extras.push_back(Words::SEND_EXTRA_SHOW_TFBANNER + toText(shows));
+  for (const auto& source : *sources) {
+    for (std::string& extra : source()) extras.push_back(std::move(extra));
   }
-  takeShows(extras, Words::SEND_EXTRA_SHOW_TFBANNER_IDS, Banners::showTallowfinBannerNumMap);
-  takeShows(extras, Words::SEND_EXTRA_SHOW_TFINTERSTITIAL,
-            InterstitialAdvertisingManager::showTallowfinInterMap);
   if (extras.empty()) return {};
   return extras;
 }
 
 }  // namespace
+
+void PacketUtil::alsoSend(std::function<std::vector<std::string>()> source) {
+  sources->push_back(std::move(source));
+}
 
 Ptr<Packet> PacketUtil::create(int32_t type) {
   auto packet = std::make_shared<Packet>();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+#include <string>
 #include <vector>
 
 #include "platform/runtime/Value.h"
@@ -11,6 +13,10 @@ struct Packet;
 /// Makes request packets and attaches what waits to be sent along.
 class PacketUtil {
  public:
+  /// Once somebody is logged in, every packet asks the source, and carries what it tells after all
+  /// else, in the order of these calls.
+  static void alsoSend(std::function<std::vector<std::string>()> source);
+
   static runtime::Ptr<Packet> create(int32_t type);
   static runtime::Ptr<Packet> createWithInt(int32_t type, int32_t number) {
     return createWithInt(type, std::vector<int32_t>{number});

@@ -3,9 +3,9 @@
 #include <cstdio>
 
 #include "platform/runtime/Clock.h"
-#include "platform/runtime/Shutdown.h"
 #include "platform/runtime/Text.h"
 #include "platform/runtime/Window.h"
+#include "util/Program.h"
 
 namespace yolkmote {
 
@@ -21,12 +21,6 @@ std::function<int32_t()>& uid() {
   return callback;
 }
 
-struct Program {
-  std::string version;
-  int32_t platform = -1;
-};
-runtime::Lasting<Program> program;
-
 std::string timeText() {
   const runtime::CalendarTime t = runtime::localTime(runtime::unixMillis());
   char text[96];
@@ -36,9 +30,6 @@ std::string timeText() {
 }
 }  // namespace
 
-void Logger::setProgram(const std::string& version, int32_t platform) {
-  *program = {version, platform};
-}
 void Logger::setPost(std::function<void(const std::string&)> callback) {
   post() = std::move(callback);
 }
@@ -62,8 +53,8 @@ std::string Logger::fill(const std::string& format, const std::vector<std::strin
 void Logger::log(Level level, const std::string& format, const std::vector<std::string>& args) {
   using runtime::toText;
   const std::string line = "[" + timeText() + "] [" + TAG_NAME[level] +
-                           "] [u:" + toText(uid() ? uid()() : -1) + "] [v:" + program->version +
-                           "] [p:" + toText(program->platform) + "]\t" + fill(format, args);
+                           "] [u:" + toText(uid() ? uid()() : -1) + "] [v:" + Program::version() +
+                           "] [p:" + toText(Program::platform()) + "]\t" + fill(format, args);
   runtime::device::debugPrint(line);
   if (level <= LEVEL_INFO && post()) post()(line);
 }

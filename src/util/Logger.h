@@ -33,8 +33,7 @@ class Logger {
     log(LEVEL_DEBUG, format, {text(args)...});
   }
 
-  /// Where posted lines go, and what the head of a line tells; set by the program.
-  static void setProgram(const std::string& version, int32_t platform);
+  /// Where posted lines go, and whose id stands in the head of a line; set by the program.
   static void setPost(std::function<void(const std::string&)> post);
   static void setUid(std::function<int32_t()> uid);
 

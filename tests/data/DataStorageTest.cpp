@@ -1,5 +1,6 @@
 #include "data/device/DataStorage.h"
 
+#include "data/DataHooks.h"
 #include "data/PlayerTest.h"
 #include "data/TimeZoneUtil.h"
 #include "data/compati/Friends.h"
@@ -7,7 +8,6 @@
 #include "data/device/LocalData.h"
 #include "data/device/LocalMails.h"
 #include "data/device/LocalUserBlockData.h"
-#include "engine/Engine.h"
 #include "net/HttpConnector.h"
 #include "platform/runtime/Bitmap.h"
 #include "platform/runtime/Deferred.h"
@@ -16,6 +16,7 @@
 #include "support/FakeHttp.h"
 #include "support/Kill.h"
 #include "util/Amf3.h"
+#include "util/Program.h"
 
 namespace yolkmote {
 namespace {
@@ -32,7 +33,7 @@ class DataStorageTest : public PlayerTest {
   DataStorageTest() { DataStorage::changeUiidByTakeover(UIID); }
   ~DataStorageTest() override {
     runtime::shutDown();
-    Engine::setLocale("ja");
+    Program::setLocale("ja");
   }
 
   static LocalData& settings() { return *DataStorage::getLocalData(); }
@@ -71,6 +72,9 @@ TEST_F(DataStorageTest, HashesAreTheSameEverywhere) {
 
 TEST_F(DataStorageTest, TheServerGivesTheInstallationId) {
   FakeHttp http;
+  dataHooks().askForUiid = [](auto callback, int32_t retryMax) {
+    HttpConnector::main().generateUiid(callback, retryMax);
+  };
   DataStorage::shutdown();
   stores.remove("yolkmote_uiid.secret");
   std::vector<bool> answers;
@@ -137,7 +141,7 @@ TEST_F(DataStorageTest, SettlesTheLanguage) {
     save();
     restart();
     EXPECT_EQ(settings().getLocale(), settled);
-    EXPECT_EQ(Engine::getLocale(), settled);
+    EXPECT_EQ(Program::locale(), settled);
     EXPECT_FALSE(settings().needSelectLocale);
   }
 }

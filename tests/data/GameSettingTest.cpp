@@ -1,7 +1,9 @@
 #include "data/GameSetting.h"
 
+#include "data/DataHooks.h"
 #include "data/PlayerTest.h"
 #include "data/compati/ItemParam.h"
+#include "engine/EngineServices.h"
 #include "vorel/core/VorelGlobal.h"
 
 namespace yolkmote {
@@ -10,6 +12,7 @@ namespace {
 class GameSettingTest : public PlayerTest {};
 
 TEST_F(GameSettingTest, textsComeFromTheRightDictionary) {
+  dataHooks().masterDataInstalled = EngineServices::useMasterData;
   define(R"({
     "dict": {"uitext": {"both": "all", "full": "F", "empty": "", "list": "a\\,b,c,,d"},
              "others": {"url": "game"}, "guide": {"talk.1": "hello"}, "textplain": {"p": "plain"},

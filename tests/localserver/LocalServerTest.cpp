@@ -24,7 +24,6 @@
 #include "platform/runtime/Clock.h"
 #include "platform/runtime/Crypto.h"
 #include "support/TestFolder.h"
-#include "ui/dialogs/MessageDialog.h"
 
 using namespace yolkmote;
 using runtime::always;

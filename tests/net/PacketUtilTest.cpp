@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "common/ads/BannerAdvertisingManager.h"
+#include "common/ads/HouseAd.h"
 #include "common/ads/InterstitialAdvertisingManager.h"
 #include "data/compati/Packet.h"
 #include "data/compati/ProgressData.h"
@@ -48,6 +49,7 @@ TEST_F(PacketUtilTest, PacketsCarryWhatWasCounted) {
   player->dropItemEvent->touchNum = 30;
   player->dropItemEvent->event = 768;
   UserDataWrapper::init(player);
+  PacketUtil::alsoSend(houseAd::takeShows);
   using Shows = std::map<int32_t, int32_t>;
   BannerAdvertisingManager::showTallowfinNum = 2;
   BannerAdvertisingManager::showTallowfinBannerNumMap = Shows{{7, 1}};

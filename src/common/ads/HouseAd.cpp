@@ -1,6 +1,9 @@
 #include "common/ads/HouseAd.h"
 
+#include "common/ads/BannerAdvertisingManager.h"
+#include "common/ads/InterstitialAdvertisingManager.h"
 #include "data/TimeZoneUtil.h"
+#include "data/compati/TuvServletConstants.h"
 #include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "extensions/ads/AdSdk.h"
@@ -19,6 +22,13 @@ template <class T>
 bool admits(const MaybeList<T>& allowed, const T& everybody, const T& own) {
   return std::ranges::any_of(orEmpty(allowed),
                              [&](const T& each) { return each == everybody || each == own; });
+}
+
+using Shows = std::optional<std::map<int32_t, int32_t>>;
+
+void takeShowsOf(Shows& shows, const char* key, std::vector<std::string>& extras) {
+  for (const auto& [id, count] : std::exchange(shows, {}).value_or(std::map<int32_t, int32_t>()))
+    extras.push_back(key + runtime::toText(id) + "," + runtime::toText(count));
 }
 
 }  // namespace
@@ -53,6 +63,18 @@ void reportPress(int32_t packetType, int32_t id) {
   // A banner stands on the title too, where there is no session to report in.
   if (HttpConnector::main().isLoggedIn())
     HttpConnector::main().sendRequest(PacketUtil::createWithInt(packetType, id));
+}
+
+std::vector<std::string> takeShows() {
+  using Words = TuvServletConstants;
+  using Banners = BannerAdvertisingManager;
+  std::vector<std::string> extras;
+  if (const uint32_t shows = std::exchange(Banners::showTallowfinNum, 0))
+    extras.push_back(Words::SEND_EXTRA_SHOW_TFBANNER + runtime::toText(shows));
+  takeShowsOf(Banners::showTallowfinBannerNumMap, Words::SEND_EXTRA_SHOW_TFBANNER_IDS, extras);
+  takeShowsOf(InterstitialAdvertisingManager::showTallowfinInterMap,
+              Words::SEND_EXTRA_SHOW_TFINTERSTITIAL, extras);
+  return extras;
 }
 
 }  // namespace yolkmote::houseAd

@@ -11,6 +11,8 @@ bool isBeforeDailyEnd(const std::string& endTime);
 bool isBetween(int32_t startSecs, int32_t limitSecs);
 void openPage(const MaybeList<std::string>& urls, int32_t browserType);
 void reportPress(int32_t packetType, int32_t id);
+/// How often each was shown since the last packet, as packets carry it.
+std::vector<std::string> takeShows();
 
 /// For the player's country and language, and not past its end for today.
 template <class Setting>

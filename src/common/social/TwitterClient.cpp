@@ -1,10 +1,10 @@
 #include "common/social/TwitterClient.h"
 
-#include "common/social/OAuth.h"
 #include "common/social/SnsAccount.h"
 #include "data/GameSetting.h"
 #include "data/compati/RuleDef.h"
 #include "net/ApplicationSettings.h"
+#include "net/OAuth.h"
 #include "platform/runtime/Clock.h"
 #include "platform/runtime/Crypto.h"
 

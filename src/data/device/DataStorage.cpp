@@ -2,16 +2,14 @@
 
 #include <cmath>
 
-#include "common/PushNotificationManager.h"
-#include "common/YolkmoteUtil.h"
+#include "data/DataHooks.h"
 #include "data/device/LocalData.h"
 #include "data/device/LocalUserBlockData.h"
-#include "engine/Engine.h"
-#include "net/HttpConnector.h"
 #include "platform/runtime/ClassInfo.h"
 #include "platform/runtime/Shutdown.h"
 #include "platform/runtime/Window.h"
 #include "util/Logger.h"
+#include "util/Program.h"
 #include "util/StoreWrapper.h"
 
 namespace yolkmote {
@@ -76,9 +74,7 @@ void loadLastHost() {
   StoreWrapper store;
   if (!store.bind(HOST_STORE)) return Logger::warn("DataStorage can't load {}", HOST_STORE);
   const std::string host = store.data().get("lastConnectedServletHost").toText();
-  if (host.empty()) return;
-  state().lastHost = host;
-  HttpConnector::main().setServletHost(host);
+  if (!host.empty()) state().lastHost = host;
 }
 
 void loadAccessToken() {
@@ -103,10 +99,10 @@ void settleLocale(LocalData& settings) {
   const std::string device = languages.empty() ? "" : languages.front();
   settings.needSelectLocale = settings.getLocale().empty();
   const std::string locale =
-      YolkmoteUtil::getEnableLocal(settings.needSelectLocale ? device : settings.getLocale());
+      Program::localeFor(settings.needSelectLocale ? device : settings.getLocale());
   if (!settings.needSelectLocale) settings.setLocale(locale);
   if (settings.needSelectLocale && locale != "ja") settings.setNeedDownloadFirstRsrc(true);
-  Engine::setLocale(locale);
+  Program::setLocale(locale);
 }
 
 }  // namespace
@@ -135,13 +131,13 @@ bool DataStorage::loadUiid() {
 }
 
 void DataStorage::generateAndSetUiid(Later<void(bool)> callback, int32_t retryMax) {
-  HttpConnector::main().generateUiid(always([callback](const std::string& uiid) {
-                                       if (uiid.empty()) return callback(false);
-                                       state().uiid = uiid;
-                                       saveUiid();
-                                       callback(true);
-                                     }),
-                                     retryMax);
+  dataHooks().askForUiid(always([callback](const std::string& uiid) {
+                           if (uiid.empty()) return callback(false);
+                           state().uiid = uiid;
+                           saveUiid();
+                           callback(true);
+                         }),
+                         retryMax);
 }
 
 const std::string& DataStorage::getUiid() {
@@ -162,7 +158,7 @@ void DataStorage::changeUiidByTakeover(const std::string& newUiid) {
   // The account has yet to learn of this phone.
   getLocalData()->setPushToken("");
   saveLocalData();
-  if (PushNotificationManager::isSupport()) PushNotificationManager::resetPushToken();
+  dataHooks().forgetPushToken();
   // The old list can be read only under the old id.
   std::make_shared<LocalUserBlockData>()->reset();
 }

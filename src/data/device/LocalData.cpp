@@ -2,16 +2,16 @@
 
 #include <algorithm>
 
-#include "common/NativeExtensions.h"
+#include "data/DataHooks.h"
 #include "data/GameSetting.h"
 #include "data/TimeZoneUtil.h"
 #include "data/device/DataStorage.h"
 #include "data/device/LocalMails.h"
 #include "data/player/UserDataWrapper.h"
-#include "engine/Engine.h"
 #include "platform/runtime/Bitmap.h"
 #include "platform/runtime/ClassInfo.h"
 #include "platform/runtime/Clock.h"
+#include "util/Program.h"
 #include "util/StringUtil.h"
 
 namespace yolkmote {
@@ -62,10 +62,10 @@ void LocalData::reset(bool resetLocale) {
 }
 
 bool LocalData::isRequestedFirstARPermissions() const {
-  return requestedFirstPermissionAR_ && Engine::isAndroidPlatform();
+  return requestedFirstPermissionAR_ && Program::isAndroid();
 }
 bool LocalData::isRequestedFirstStoragePermission() const {
-  return requestedFirstStoragePermission_ && Engine::isAndroidPlatform();
+  return requestedFirstStoragePermission_ && Program::isAndroid();
 }
 
 // ---- receipts -----------------------------------------------------------------------------
@@ -204,7 +204,7 @@ int32_t LocalData::getBannerAdsRate(const std::string& company) const {
   return isEnableBanner(company) ? bannerAds_.rate(company) : 0;
 }
 bool LocalData::isEnableBanner(const std::string& company) const {
-  return NativeExtensions::isEnableBannerByPlatformVersion(company);
+  return dataHooks().isBannerEnabled(company);
 }
 int32_t LocalData::getbannerAdsTimeCompanyRate(const std::string& company) const {
   const auto share = std::ranges::find(bannerTimeShares_, company, &TimeShare::company);

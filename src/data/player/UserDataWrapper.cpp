@@ -1,12 +1,9 @@
 #include "data/player/UserDataWrapper.h"
 
-#include "common/social/FacebookManager.h"
-#include "common/social/TwitterManager.h"
+#include "data/DataHooks.h"
 #include "data/GameSetting.h"
 #include "data/TimeZoneUtil.h"
 #include "data/compati/Constants.h"
-#include "data/device/DataStorage.h"
-#include "data/device/LocalData.h"
 #include "data/player/AbilityPart.h"
 #include "data/player/AvatarPart.h"
 #include "data/player/DecorationPart.h"
@@ -24,10 +21,10 @@
 #include "data/player/VideoAdPart.h"
 #include "data/player/WantedPart.h"
 #include "data/player/YolkmotePart.h"
-#include "engine/Engine.h"
 #include "platform/runtime/Shutdown.h"
 #include "platform/runtime/Text.h"
 #include "util/Logger.h"
+#include "util/Program.h"
 
 namespace yolkmote {
 
@@ -127,7 +124,7 @@ YolkmotePart& UserDataWrapper::yolkmotePart() {
 // ---- a new record -------------------------------------------------------------------------
 
 void UserDataWrapper::init(const Ptr<UserData>& record) {
-  Engine::setLocale(record->locale);
+  Program::setLocale(record->locale);
   const int32_t lastUid = isInitialized() ? data()->uid : 0;
   model().data = record;
   wrapper().forgetLastPlayer();
@@ -151,7 +148,7 @@ void UserDataWrapper::init(const Ptr<UserData>& record) {
   if (record->uid != lastUid) missionPart().init();
 
   wrapper().updatePlayerRank();
-  loadSnsPictures();
+  dataHooks().playerLoaded();
 }
 
 void UserDataWrapper::forgetLastPlayer() {
@@ -163,14 +160,6 @@ void UserDataWrapper::forgetLastPlayer() {
   rankingGlobalPointRewards_.clear();
   mailNoticeIconIds_.emplace();
   homeScrollPosition_ = HOME_RIGHT;
-}
-
-void UserDataWrapper::loadSnsPictures() {
-  const auto& settings = *DataStorage::getLocalData();
-  if (!data()->snsTwitterUid.empty() && !settings.getSnsImageTexture(TuvConstants::SNS_TWITTER))
-    TwitterManager::loadMyProfileImage();
-  if (!data()->snsFacebookUid.empty() && !settings.getSnsImageTexture(TuvConstants::SNS_FACEBOOK))
-    FacebookManager::loadProfileImage(data()->snsFacebookUid);
 }
 
 UserData& UserDataWrapper::record() {
@@ -419,7 +408,7 @@ void UserDataWrapper::updateMailNoticeIconIds(const MaybeList<int32_t>& ids) {
 }
 
 bool UserDataWrapper::isEnabledOfferwall() const {
-  return !isOfferwallDisabled_ && Engine::isJapanIp();
+  return !isOfferwallDisabled_ && Program::isInJapan();
 }
 
 }  // namespace yolkmote

@@ -286,7 +286,6 @@ class UserDataWrapper {
   static UserData& record();
   static NoticeFlagData& notices();
   void forgetLastPlayer();
-  static void loadSnsPictures();
   void addMonthlyBonus(const Value& acquired);
 
   int32_t numUnreadInfoAndPresents_ = 0;

@@ -94,6 +94,8 @@ void InitialScene::startUp() {
   ++run_;
   try {
     hasUiid_ = DataStorage::loadUiid();
+    const std::string& host = DataStorage::getLastConnectedServletHost();
+    if (!host.empty()) HttpConnector::main().setServletHost(host);
     loadSettings();
     // Whatever the server says from here on is told in the player's language.
     GameSetting::setup(

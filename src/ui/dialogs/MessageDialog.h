@@ -3,7 +3,7 @@
 #include <deque>
 
 #include "engine/Engine.h"
-#include "engine/MessageTypes.h"
+#include "util/MessageTypes.h"
 
 namespace vorel {
 class ColorTextField;

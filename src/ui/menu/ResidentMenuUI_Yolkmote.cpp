@@ -1,7 +1,6 @@
 #include "ui/menu/ResidentMenuUI_Yolkmote.h"
 
 #include "common/ads/BannerManager.h"
-#include "data/DataHooks.h"
 #include "data/GameSetting.h"
 #include "data/player/UserDataWrapper.h"
 #include "engine/resources/RsrcManager.h"
@@ -36,9 +35,6 @@ void ResidentMenuUI_Yolkmote::createAndSetup(const Ptr<TaskQueue>& queue) {
   if (instance()) return;
   instance() = std::make_shared<ResidentMenuUI_Yolkmote>();
   runtime::atShutdown(clearInstance);
-  dataHooks() = {.masterDataReplaced = update,
-                 .moneyChanged = [] { updateMoney(); },
-                 .metalChanged = [] { updateMetal(); }};
   instance()->loadStrip(queue);
 }
 

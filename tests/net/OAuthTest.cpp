@@ -1,4 +1,4 @@
-#include "common/social/OAuth.h"
+#include "net/OAuth.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "util/ImageUtil.h"
+#include "engine/ImageUtil.h"
 
 #include "platform/quorral/core/Display.h"
 #include "platform/runtime/Bitmap.h"

@@ -1,4 +1,4 @@
-#include "util/ImageUtil.h"
+#include "engine/ImageUtil.h"
 
 #include "platform/quorral/display/Quad.h"
 #include "support/DisplayTest.h"
