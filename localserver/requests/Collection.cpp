@@ -24,7 +24,7 @@ Value changeDecoration(Call& call) {
   return nullptr;
 }
 
-Value place(Call& call) {
+Value placeOne(Call& call) {
   require(hasFeature(call, FeatureDef::TYPE_PLACE), "he can't place creatures yet");
   require(hasCooked(call, call.number()), "he has never cooked it");
   call.data().placedYolkmoteId = call.number();
@@ -85,7 +85,7 @@ void orderCooked(Call& call) {
 
 void collectionTopic(Topic& topic) {
   topic.answer(Words::HOME_DECORATION_CHANGE, changeDecoration);
-  topic.answer(Words::COLLECTION_PLACE, place);
+  topic.answer(Words::COLLECTION_PLACE, placeOne);
   topic.answer(Words::GENERAL_UPDATE_WANTED, updateWanted);
   topic.answer(Words::COOKING_PURCHASE_RECIPE, buyRecipeNote);
   topic.order("cooked", orderCooked);  // ID

@@ -13,7 +13,7 @@ namespace {
 constexpr size_t LARGEST_PICTURE = 256 << 10;
 
 /// [log, followers, those followed]
-Value enter(Call& call) {
+Value openProfile(Call& call) {
   return Value::List{toList(takeUnsentLog(call, call, YolkmoteConstants::MAX_LOGS)), nullptr,
                      nullptr};
 }
@@ -62,7 +62,7 @@ void orderLink(Call& call) {
 }  // namespace
 
 void profileTopic(Topic& topic) {
-  topic.answer(Words::PROFILE_INIT, enter);
+  topic.answer(Words::PROFILE_INIT, openProfile);
   topic.answer(Words::PROFILE_NAME, setName);
   topic.answer(Words::PROFILE_SET_COMMENT, setComment);
   topic.answer(Words::PROFILE_SET_AVATAR, setAvatar);

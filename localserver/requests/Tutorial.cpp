@@ -33,7 +33,7 @@ Value finishCooking(Call& call) {
   return nullptr;
 }
 
-Value finish(Call& call) {
+Value finishGuide(Call& call) {
   if (tutorialStep(call) < Flags::PROGRESS_FIRST_PUSH) return stay(call);
   advanceTutorial(call, Flags::PROGRESS_MAX);
   return nullptr;
@@ -67,7 +67,7 @@ void tutorialTopic(Topic& topic) {
   topic.before(Words::HOME_GET_INFO, clearBoard);
   topic.answer(Words::PACKET_GET_YOLKMOTE_VOICE_EVENT_TUTORIAL, armVoice);
   topic.answer(Words::PACKET_GET_HEAVEN_EVENT_TUTORIAL, armShower);
-  topic.answer(Words::PACKET_FINISHED_TUTORIAL_GUIDE, finish);
+  topic.answer(Words::PACKET_FINISHED_TUTORIAL_GUIDE, finishGuide);
 }
 
 }  // namespace yolkmote::server

@@ -38,8 +38,8 @@ TEST(Layers, IncludeNothingOfWhatStandsAboveThem) {
     for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
       std::ifstream source(file.path());
       for (std::string line; std::getline(source, line);) {
-        if (line.starts_with("#include \"") && line.find('/') != std::string::npos)
-          EXPECT_TRUE(std::regex_match(line, include)) << file.path() << ": " << line;
+        if (!line.starts_with("#include \"") || line.find('/') == std::string::npos) continue;
+        EXPECT_TRUE(std::regex_match(line, include)) << file.path() << ": " << line;
       }
     }
   }

@@ -10,7 +10,7 @@ namespace yolkmote {
 using runtime::DataError;
 
 namespace {
-constexpr uint32_t VERSION = 0;
+constexpr uint32_t LIST_VERSION = 0;
 }
 
 const runtime::ClassInfo& LocalUserBlockData::classInfo() {
@@ -20,7 +20,7 @@ const runtime::ClassInfo& LocalUserBlockData::classInfo() {
 }
 
 void LocalUserBlockData::writeExternal(ByteWriter& output) const {
-  output.u8(VERSION);
+  output.u8(LIST_VERSION);
   output.u32(DataStorage::getHashId());
   output.i32(static_cast<int32_t>(profiles.size()));
   for (const auto& profile : profiles) {

@@ -8,7 +8,7 @@ namespace runtime {
 
 namespace {
 
-HttpClient* installed = nullptr;
+HttpClient* chosen = nullptr;
 
 std::string urlDecode(std::string_view text) {
   std::string decoded;
@@ -54,13 +54,13 @@ Ptr<HttpCall> HttpClient::send(HttpRequest request, HttpCall::Done done) {
 }
 
 HttpClient& http() {
-  if (installed) return *installed;
+  if (chosen) return *chosen;
   static CurlHttpClient network;
   return network;
 }
 
 void installHttp(HttpClient* client) {
-  installed = client;
+  chosen = client;
 }
 
 std::string urlEncode(std::string_view text) {

@@ -54,14 +54,14 @@ class Target {
   AVIOContext* context_;
 };
 
-struct Free {
+struct FreeMedia {
   void operator()(AVCodecContext* codec) const { avcodec_free_context(&codec); }
   void operator()(AVFormatContext* format) const { avformat_free_context(format); }
   void operator()(AVFrame* frame) const { av_frame_free(&frame); }
   void operator()(AVPacket* packet) const { av_packet_free(&packet); }
 };
 template <class T>
-using Held = std::unique_ptr<T, Free>;
+using Held = std::unique_ptr<T, FreeMedia>;
 
 }  // namespace
 

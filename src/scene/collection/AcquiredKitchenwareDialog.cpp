@@ -10,7 +10,7 @@ namespace yolkmote {
 
 namespace {
 /// Null when none waits.
-Ptr<KitchenwareDef> takeNext() {
+Ptr<KitchenwareDef> takeKitchenware() {
   for (int32_t id; (id = UserDataWrapper::kitchenwarePart().popNewlyActivatedKitchenware()) > 0;) {
     if (auto kitchenware = GameSetting::getKitchenware(id)) return kitchenware;
   }
@@ -19,14 +19,14 @@ Ptr<KitchenwareDef> takeNext() {
 }  // namespace
 
 void AcquiredKitchenwareDialog::show(Later<void()> callback) {
-  const auto first = takeNext();
+  const auto first = takeKitchenware();
   if (!first) return callback();
   push<AcquiredKitchenwareDialog>(first, callback);
 }
 
 AcquiredKitchenwareDialog::AcquiredKitchenwareDialog(Ptr<KitchenwareDef> first,
                                                      const Later<void()>& callback)
-    : AcquiredDialog("AcquiredKitchenwareDialog", std::move(first), takeNext, callback) {}
+    : AcquiredDialog("AcquiredKitchenwareDialog", std::move(first), takeKitchenware, callback) {}
 
 void AcquiredKitchenwareDialog::fill() {
   setText("title", uiText("acquiredKitchenware.title", acquired->name));

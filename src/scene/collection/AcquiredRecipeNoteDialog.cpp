@@ -9,7 +9,7 @@ namespace yolkmote {
 
 namespace {
 /// Null when none waits. Those of the event's kitchenware are passed over.
-Ptr<RecipeNoteDef> takeNext() {
+Ptr<RecipeNoteDef> takeNote() {
   while (const auto record = UserDataWrapper::recipeNotePart().popNewlyActivatedRecipeNote()) {
     auto note = GameSetting::getRecipeNote(record->id);
     const auto kitchenware = note ? GameSetting::getKitchenware(note->kitchenwareId) : nullptr;
@@ -20,14 +20,14 @@ Ptr<RecipeNoteDef> takeNext() {
 }  // namespace
 
 void AcquiredRecipeNoteDialog::show(Later<void()> callback) {
-  const auto first = takeNext();
+  const auto first = takeNote();
   if (!first) return callback();
   push<AcquiredRecipeNoteDialog>(first, callback);
 }
 
 AcquiredRecipeNoteDialog::AcquiredRecipeNoteDialog(Ptr<RecipeNoteDef> first,
                                                    const Later<void()>& callback)
-    : AcquiredDialog("AcquiredRecipeNoteDialog", std::move(first), takeNext, callback) {}
+    : AcquiredDialog("AcquiredRecipeNoteDialog", std::move(first), takeNote, callback) {}
 
 void AcquiredRecipeNoteDialog::fill() {
   const int32_t type = GameSetting::getKitchenware(acquired->kitchenwareId)->type;

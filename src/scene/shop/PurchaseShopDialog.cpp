@@ -17,7 +17,7 @@ namespace {
 
 constexpr int32_t LESSON = NoticeFlagData::NOTICE_FIRST_SHOPPING;
 constexpr uint32_t BRIGHT = 0xFFFFFF, GREYED = 0x808080;
-constexpr uint32_t METAL_PRICE = 0xB46B0F, MONEY_PRICE = 0x666769;
+constexpr uint32_t METAL_COLOR = 0xB46B0F, MONEY_COLOR = 0x666769;
 
 }  // namespace
 
@@ -35,7 +35,7 @@ PurchaseShopDialog::PurchaseShopDialog(const ItemParam& item, Later<void()> call
 void PurchaseShopDialog::layoutBuilt(const BuildResult&) {
   const Price price = Price::of(goods_.price->kind, goods_.price->num);
   price.show(*this, "price", "priceIcon");
-  setTextColor("price", price.currency == Price::METAL ? METAL_PRICE : MONEY_PRICE);
+  setTextColor("price", price.currency == Price::METAL ? METAL_COLOR : MONEY_COLOR);
   setPicture("itemIcon", YolkmoteUtil::getItemIconName(item_.kind, item_.id));
   setText("spriteItemName.name", goods_.name);
   setShown("btn_back", !isLesson_);

@@ -19,7 +19,7 @@ namespace {
 constexpr double FOOT = 132;  ///< points that stay free below the page
 constexpr double RETRY_SECS = 0.5;
 
-Ptr<WebViewDialog>& singleton() {
+Ptr<WebViewDialog>& webDialog() {
   static Ptr<WebViewDialog> dialog;
   return dialog;
 }
@@ -36,18 +36,18 @@ std::string addressIn(const std::string& message) {
 }  // namespace
 
 void WebViewDialog::createSingleton() {
-  if (singleton()) return;
-  singleton() = std::make_shared<WebViewDialog>();
+  if (webDialog()) return;
+  webDialog() = std::make_shared<WebViewDialog>();
   runtime::atShutdown(clearSingleton);
 }
 
 void WebViewDialog::clearSingleton() {
-  if (const auto dialog = std::exchange(singleton(), nullptr)) dialog->dispose();
+  if (const auto dialog = std::exchange(webDialog(), nullptr)) dialog->dispose();
 }
 
 void WebViewDialog::show(const std::string& pathOrUrl, Later<void(int32_t)> callback) {
   createSingleton();
-  singleton()->open(pathOrUrl, std::move(callback));
+  webDialog()->open(pathOrUrl, std::move(callback));
 }
 
 void WebViewDialog::showMaintenance(Later<void(int32_t)> callback) {
@@ -57,7 +57,7 @@ void WebViewDialog::showMaintenance(Later<void(int32_t)> callback) {
 }
 
 void WebViewDialog::hide() {
-  if (singleton() && singleton()->view_) singleton()->close(0);
+  if (webDialog() && webDialog()->view_) webDialog()->close(0);
 }
 
 WebViewDialog::WebViewDialog() : BaseScene(TYPE_FREE) {

@@ -20,7 +20,7 @@ std::string pathOf(const std::string& fileName) {
   return VorelGlobal::makePathFromName(fileName, ".mp4");
 }
 
-void call(MoviePlayer::Callback& callback) {
+void callOnce(MoviePlayer::Callback& callback) {
   if (const auto once = std::exchange(callback, nullptr)) once();
 }
 
@@ -95,7 +95,7 @@ void MoviePlayer::showFirstFrame() {
   small_ ? placeSmall(*image) : placeFull(*image);
   addChild(image);
   video_->setVolume(0);
-  call(readyCallback_);
+  callOnce(readyCallback_);
 }
 
 void MoviePlayer::placeSmall(quorral::Image& image) {
@@ -156,7 +156,7 @@ void MoviePlayer::stop() {
   if (connecting_) connecting_->cancel();
   if (video_) video_->pause();
   frameClock().remove(this);
-  call(finishedCallback_);
+  callOnce(finishedCallback_);
 }
 
 }  // namespace vorel

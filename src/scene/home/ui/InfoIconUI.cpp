@@ -13,7 +13,7 @@ std::string iconAt(size_t index) {
   return "icon" + std::to_string(index % 2);
 }
 
-std::string pictureOf(int32_t id) {
+std::string iconPicture(int32_t id) {
   return "mail-notice_" + std::to_string(id);
 }
 
@@ -34,7 +34,7 @@ void InfoIconUI::setupAndShow() {
   play("sprite", "show");
   index_ = 0;
   currentIconId_ = ids_[0];
-  setPicture(iconAt(0), pictureOf(currentIconId_));
+  setPicture(iconAt(0), iconPicture(currentIconId_));
   part(iconAt(0))->setAlpha(1);
   setShown(iconAt(1), ids_.size() > 1);
   next();
@@ -53,7 +53,7 @@ void InfoIconUI::next() {
   if (ids_.size() < 2) return;
   play(iconAt(index_), "fadeOut");
   const int32_t id = ids_[++index_ % ids_.size()];
-  setPicture(iconAt(index_), pictureOf(id));
+  setPicture(iconAt(index_), iconPicture(id));
   play(iconAt(index_), "fadeIn", guard(this, [this, id] { currentIconId_ = id; }));
   nextTime_ = Engine::now() + INTERVAL;
 }
