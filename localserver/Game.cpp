@@ -113,11 +113,12 @@ Game::Game(const std::string& folder, const GameDef& master) : database_(folder)
   World::prepare(database_);
 }
 
-void Game::admit(const std::string& uiid, bool asVeteran) {
+void Game::admit(const std::string& uiid, const std::string& locale, bool asVeteran) {
   World world(database_, master_, noPacket());
   if (world.findByUiid(uiid)) return;
   require(uiid.size() == Words::UIID_LENGTH, "no installation id");
   Call& call = world.add(uiid);
+  call.data().locale = locale;
   if (asVeteran) makeVeteran(call);
   world.commit();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/compati/Constants.h"
 #include "localserver/Database.h"
 #include "localserver/Topic.h"
 
@@ -12,7 +13,8 @@ class Game {
   Game(const std::string& folder, const GameDef& master);
 
   /// Makes the account where there is none.
-  void admit(const std::string& uiid, bool asVeteran = false);
+  void admit(const std::string& uiid, const std::string& locale = CommonConstants::LOCALE_JA,
+             bool asVeteran = false);
   bool knows(const std::string& uiid);
   /// The answer and, where there are any, its extras, as they travel. `extras` are the caller's.
   Bytes play(const std::string& uiid, const Packet& packet, Value::List extras = {});

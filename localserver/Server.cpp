@@ -191,7 +191,7 @@ Bytes Server::entrance(const Form& form) {
   }
   const std::string& uiid = form.field(Words::REQUEST_PARAM_UIID);
   const bool isNew = !game_.knows(uiid);
-  game_.admit(uiid, veterans_);
+  game_.admit(uiid, form.field(Words::REQUEST_PARAM_LOCALE), veterans_);
   // `./play --veteran` calls this machine by that name.
   if (isNew && form.field("host").starts_with("veterans.localhost")) {
     for (const char* order : {"everything", "quietMissions"}) game_.order(uiid, order, "");

@@ -112,7 +112,7 @@ void equipNewPlayer(Call& call) {
 void fillInForm(Call& call) {
   UserData& data = call.data();
   if (std::exchange(data.doneFirstLogin, true)) return;
-  data.playerName = "たまご" + runtime::toText(data.uid);
+  data.playerName = call.inHisLanguage("たまご", "Egg ") + runtime::toText(data.uid);
   data.avatar = 1 + data.uid % FIRST_AVATARS;
   advanceTutorial(call, NoticeFlagData::PROGRESS_YOLKMOTE_GREETING);
 }
