@@ -30,7 +30,7 @@ Value rewardFilm(Call& call) {
   require(data.numAcquiredVideoAdReward < std::ssize(items), "no reward is left");
   const auto reward =
       grantOrPost(call, *items[data.numAcquiredVideoAdReward++],
-                  call.inHisLanguage("動画のごほうびです。", "Your reward for the film."));
+                  call.inHisLanguage("どうがのごほうびです。", "Your reward for the video."));
   return Value::List{Value::List{reward->item}, Value::List{reward->param},
                      Value::List{data.numAcquiredVideoAdReward, secsToNewFilms(call)}};
 }

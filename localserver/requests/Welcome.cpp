@@ -28,24 +28,23 @@ void postNews(Call& call) {
       call,
       news(
           Mail::KIND_BUG, {},
-          {R"({"title": "なおしました", "message": "きみが おさらから\nすべりおちる ことが ありました。\nもう だいじょうぶです。"})",
+          {R"({"title": "なおしました", "message": "黄身がおさらから\nすべりおちることがありました。\nもうだいじょうぶです。"})",
            R"({"title": "Mended", "message": "Some yolks slid off their plates. They hold on tight now."})"}));
 
-  Mail pause = news(Mail::KIND_MAINTENANCE, {"キッチンの おそうじ", "Cleaning the kitchen"},
-                    {"ときどき キッチンを おそうじします。\nよていは おしらせページを みてね。",
-                     "Now and then we clean the kitchen.\nThe news page tells when."});
+  Mail pause = news(Mail::KIND_MAINTENANCE, {"キッチンのおそうじ", "Cleaning the kitchen"},
+                    {"ときどき、キッチンをおそうじします。", "Now and then we clean the kitchen."});
   pause.url = pause.urlAndroid =
       call.inHisLanguage("rsrc/html/info_ja.html", "rsrc/html/info_en.html");
   post(call, pause);
 
-  Mail update = news(Mail::KIND_UPDATE, {"あたらしい レシピ", "New recipes"},
-                     {"りょうりノートが ふえました。\nたくさん つくって みつけてね。",
+  Mail update = news(Mail::KIND_UPDATE, {"あたらしいレシピ", "New recipes"},
+                     {"レシピノートがふえました。\nたくさんつくって、見つけてね。",
                       "There are more recipe notes now. Keep cooking to find them."});
   update.noticeIconId = 2;
   post(call, update);
 
   Mail welcome = news(Mail::KIND_INFO, {"ようこそ！", "Welcome!"},
-                      {"きてくれて ありがとう。\nささやかな おいわいです。",
+                      {"きてくれてありがとう。\nささやかなおいわいです。",
                        "Thank you for coming.\nHere is a little something."});
   welcome.item = shared(metal(5));
   welcome.noticeIconId = 1;
@@ -56,21 +55,21 @@ void postGift(Call& call, const ItemParam& item, const Saying& title) {
   SystemMailData mail;
   mail.item = shared(item);
   mail.title = title.to(call);
-  mail.message = call.inHisLanguage("だいじに つかってね。", "Enjoy it!");
+  mail.message = call.inHisLanguage("だいじにつかってね。", "Enjoy it!");
   post(call, mail);
 }
 
 void postGifts(Call& call) {
   using Item = ItemParam;
   const std::pair<Item, Saying> gifts[] = {
-      {{Item::KIND_SUB_METAL, 0, 60}, {"メタルの かけら", "Shards of metal"}},
-      {{Item::KIND_SUB_METAL, 0, 60}, {"もっと メタルの かけら", "More shards of metal"}},
-      {{Item::KIND_UTENSIL, 5, 1}, {"べんりな どうぐ", "A handy utensil"}},
-      {{Item::KIND_RECIPE, 8, 1}, {"ひみつの レシピ", "A secret recipe"}},
-      {creature(1), {"はじめての おともだち", "A first companion"}},
-      {metal(3), {"ひっこし いわい", "For your new home"}},
+      {{Item::KIND_SUB_METAL, 0, 60}, {"メタルのかけら", "Metal Shards"}},
+      {{Item::KIND_SUB_METAL, 0, 60}, {"もっとメタルのかけら", "More Metal Shards"}},
+      {{Item::KIND_UTENSIL, 5, 1}, {"べんりなどうぐ", "A handy utensil"}},
+      {{Item::KIND_RECIPE, 8, 1}, {"ひみつのレシピ", "A secret recipe"}},
+      {creature(1), {"はじめてのおともだち", "A first companion"}},
+      {metal(3), {"ひっこしいわい", "For your new home"}},
       {{Item::KIND_CHARGE_MONEY, 0, 200}, {"おこづかい", "Pocket money"}},
-      {money(300), {"ざいりょうの おかね", "For the groceries"}}};
+      {money(300), {"ざいりょうのおかね", "For the groceries"}}};
   for (const auto& [item, title] : gifts) postGift(call, item, title);
 }
 
@@ -81,7 +80,7 @@ void welcome(Call& call) {
 
 /// With a present that can never be taken. A real newcomer is spared it: his badge would never go.
 void orderWelcome(Call& call) {
-  postGift(call, {ItemParam::KIND_DECORATION, 1, 1}, {"おへやの よび", "A spare room"});
+  postGift(call, {ItemParam::KIND_DECORATION, 1, 1}, {"おへやのよび", "A spare room"});
   welcome(call);
 }
 

@@ -76,7 +76,7 @@ int32_t giveMoney(Call& giver, Call& receiver, int32_t amount) {
 
   postFromFriend(
       giver, receiver, money(amount),
-      receiver.inHisLanguage("ともだちが あそびに きてくれたよ", "A friend came by to play"));
+      receiver.inHisLanguage("ともだちがあそびにきてくれたよ", "A friend came by to play"));
   auto& notices = receiver.kept<FriendsDeeds>().money;
   const auto notice = noticeFrom<UserPresentMoneyData>(giver);
   notice->pid = static_cast<double>(notices.size() + 1);

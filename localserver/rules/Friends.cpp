@@ -143,7 +143,7 @@ void addFriendliness(Call& call, Call& other, int32_t amount) {
     for (const auto& reward : orEmpty(def.getParam(level)->rewards)) {
       for (Call* each : {&call, &other})
         postPresent(*each, *reward,
-                    each->inHisLanguage("なかよしの ごほうびだよ", "For being such good friends"));
+                    each->inHisLanguage("なかよしのごほうびだよ", "For being such good friends"));
     }
   }
 }

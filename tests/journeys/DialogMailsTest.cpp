@@ -32,7 +32,7 @@ TEST_F(DialogMails, ComeInOrderAndHandOverTheirPresentAfterThePage) {
   look("message");
   goBack();
   closePage();
-  read("たまごまつり");
+  read("おひさままつり");
   look("picture");
   tap("%dialog.button.check");
   closePage();
@@ -47,7 +47,7 @@ TEST_F(DialogMails, ComeInOrderAndHandOverTheirPresentAfterThePage) {
   goBack();
   goBack();
 
-  read("ミッションを みてみよう。");
+  read("ミッションを見てみよう。");
   tap("%dialog.button.mission");
   arriveAt<MissionScene>();
 
