@@ -128,6 +128,7 @@ TEST_P(Camera, CreaturesOutlastLostTrackingAndAFilmIsShared) {
   run(0.5);
   pressBack();
   EXPECT_EQ(placed(), "0/5");
+  EXPECT_FALSE(isEnabled("arOnOffBtn"));
   tap(row("list", 0), "iconBtn");
   waitUntilGone("plusBtn");
   tap("lightingBtn");
@@ -181,13 +182,30 @@ TEST_P(Camera, TheGuideLeadsFromThePaletteToThePhoto) {
   tap(row("list", 1), "iconBtn");
   run(1);
   listen();
+
+  tap("removeBtn");
+  tap("yolkmoteButton");
+  tap("removeBtn");
   tap("captureBtn");
-  arriveAt<ARCapturedDialog>();
+  read("%ar.notCapture.notPlacedYolkmote");
+  goBack();
+  tap("yolkmoteListBtn");
+  tap(row("list", 1), "iconBtn");
+  waitUntilGone("plusBtn");
+
+  tap("captureBtn");
+  read("ar.shareBonus.title");
+  glimpse("first-photo");
   tap("closeBtn");
   leave<SnsShareDialog>();
   listen();
   settle();
   EXPECT_TRUE(player().isDoneNoticeFlag(14));
+  tap("backBtn");
+  leave<ARCapturedDialog>();
+  for (const char* button : {"yolkmoteListBtn", "lightingBtn", "changeCameraBtn", "homeBtn"})
+    tap(button);
+  arriveAt<HomeScene>();
 }
 
 TEST_P(Camera, AnAnnouncementPaysItsPresentForAShare) {

@@ -34,6 +34,7 @@ void ARScene::capture() {
   const Later<void(bool)> returned = guard(this, [this](bool goesHome) {
     if (goesHome) return finishCamera();
     phase_ = LIVE;
+    guideTo(std::nullopt);
     camera_.ar.resume();
   });
   capturing_.begin("ar.capture.failed");

@@ -80,8 +80,8 @@ void ARCapturedDialog::layoutBuilt(const BuildResult&) {
   palette_.emplace(*this, "stampListContainer", Capacity{ARExpansionGoodsDef::TYPE_PLACE_STAMP},
                    [this](int32_t id) { createStamp(id); });
   editUI_.emplace(
-      part<quorral::Sprite>("editSprite"), EditUI::Insets{.remove = 20, .handles = 30},
-      [this] { removeStamp(selected_); }, [this](const EditUI::Pull& pull) { pullHandle(pull); });
+      *this, EditUI::Insets{.remove = 20, .handles = 30}, [this] { removeStamp(selected_); },
+      [this](const EditUI::Pull& pull) { pullHandle(pull); });
   onTap("resetBtn", [this] {
     palette_->tellReset();
     while (!stamps_.empty()) removeStamp(stamps_.begin()->first);
@@ -112,9 +112,12 @@ void ARCapturedDialog::addedToContainer() {
 }
 
 void ARCapturedDialog::transitionOpenFinished() {
-  resumeNoticeTutorial(NoticeFlagData::NOTICE_AR_CAMERA_INTRO,
-                       guard(this, [this](int32_t index) { noticeTutorialAction(index); }));
-  if (shareBonusItem_) SnsShareDialog::showShareBonus(shareBonusItem_, uiText("ar.shareBonus.msg"));
+  const Later<void()> talk = guard(this, [this] {
+    resumeNoticeTutorial(NoticeFlagData::NOTICE_AR_CAMERA_INTRO,
+                         guard(this, [this](int32_t index) { noticeTutorialAction(index); }));
+  });
+  if (!shareBonusItem_) return talk();
+  SnsShareDialog::showShareBonus(shareBonusItem_, uiText("ar.shareBonus.msg"), talk);
 }
 
 void ARCapturedDialog::noticeTutorialAction(int32_t index) {

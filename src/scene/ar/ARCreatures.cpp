@@ -17,6 +17,7 @@ void ARScene::createYolkmote(int32_t yolkmoteId, Later<void()> placed, bool visi
       views_.emplace_back(camera_, button, yolkmoteId,
                           [this](YolkmoteView& touched) { setSelectedYolkmote(&touched); });
   palette_->notifyAdded(yolkmoteId);
+  updateButtons();
   view.load(*this, touchWordTemplate_, guard(&view, [this, &view, placed, visibleTargetMark] {
     view.enter(tracking_->getTargetPosition());
     placed();
@@ -38,6 +39,7 @@ void ARScene::removeYolkmote(YolkmoteView& view) {
   if (!view.isParked()) palette_->notifyRemoved(view.getYolkmoteID());
   view.removeTarget();
   views_.remove_if([&](const YolkmoteView& each) { return &each == &view; });
+  updateButtons();
 }
 
 void ARScene::resetPlacedYolkmote() {

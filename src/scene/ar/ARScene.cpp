@@ -25,6 +25,7 @@ namespace {
 
 constexpr int32_t NOTICE = NoticeFlagData::NOTICE_AR_CAMERA_INTRO;
 constexpr double SWITCH_SECS = 1;  ///< in the dark, before and after the other camera starts
+constexpr const char *SHUTTER = "captureBtn", *PALETTE_BUTTON = "yolkmoteListBtn";
 
 bool storedARMode() {
   return DataStorage::getLocalData()->isARMode();
@@ -67,8 +68,7 @@ void ARScene::layoutBuilt(const BuildResult&) {
   tracking_.emplace(camera_, part<quorral::Sprite3D>("targetMarker"),
                     [this] { autoResetRecognizer(); });
   editUI_.emplace(
-      part<quorral::Sprite>("editSprite"),
-      EditUI::Insets{.remove = 30, .handles = EditUI::CTRL_BTN_OFFSET},
+      *this, EditUI::Insets{.remove = 30, .handles = EditUI::CTRL_BTN_OFFSET},
       [this] {
         if (selected_) removeYolkmote(*selected_);
       },
@@ -93,7 +93,7 @@ void ARScene::layoutBuilt(const BuildResult&) {
     tracking_->setVisibleTargetMarker(false);
     setSelectedYolkmote(nullptr);
   });
-  onTap("yolkmoteListBtn", [this] { togglePalette(); });
+  onTap(PALETTE_BUTTON, [this] { togglePalette(); });
   onTap("lightingBtn", [this] { toggleLighting(); });
   onTap("changeCameraBtn", [this] { changeCamera(); });
   onTap("arOnOffBtn", [this] {
@@ -101,7 +101,7 @@ void ARScene::layoutBuilt(const BuildResult&) {
     DataStorage::getLocalData()->setARMode(camera_.isRecognizing);
     DataStorage::saveLocalData();
   });
-  onTap("captureBtn", [this] { capture(); });
+  onTap(SHUTTER, [this] { capture(); });
   onTap("startRecordBtn", [this] { confirmScreenRecord(); });
   onTap("stopRecordBtn", [this] { stopScreenRecord(); });
   onTap("homeBtn", [this] { leave(); });
@@ -214,6 +214,7 @@ void ARScene::turnCameraAround() {
   tracking_->reset();
   camera_.isFacing = !camera_.isFacing;
   camera_.ar.changeCamera(camera_.isFacing);
+  setEnabled("arOnOffBtn", !camera_.isFacing);  // the scene behind the player is never recognized
   tracking_->setup();
   const bool recognizes = !camera_.isFacing && storedARMode();
   if (recognizes != camera_.isRecognizing) switchARMode(recognizes);
@@ -251,31 +252,49 @@ void ARScene::leave() {
 
 // ---- the guide -----------------------------------------------------------------------------
 
+/// Once it waits for the shutter, only a photo leads on.
 void ARScene::resumeTalk() {
-  if (Engine::getGuideTalkPanel()) resumeNoticeTutorial(NOTICE);
+  if (Engine::getGuideTalkPanel() && guidedTo_ != SHUTTER) resumeNoticeTutorial(NOTICE);
 }
 
 void ARScene::noticeTutorialAction(int32_t index) {
-  if (index == 0) {
-    return continueTutorialAfterTalk(
-        *this, guard(this, [this](int32_t next) { noticeTutorialAction(next); }), {});
+  switch (index) {
+    case 0:
+      guideTo(std::nullopt);
+      return continueTutorialAfterTalk(
+          *this, guard(this, [this](int32_t next) { noticeTutorialAction(next); }), {});
+    case 1:
+      return guideTo("homeBtn");
+    case 2:
+      return guideTo(PALETTE_BUTTON);
+    case 3:
+      return guideTo("");
+    case 4:
+      return guideTo(SHUTTER);
   }
-  if (index < 1 || index > 4) return;
-  part("homeBtn")->setTouchable(index == 1);
-  part("yolkmoteListBtn")->setTouchable(index == 2);
-  part("captureBtn")->setTouchable(index == 4);
-  part("lightingBtn")->setTouchable(false);
-  part("changeCameraBtn")->setTouchable(false);
+}
+
+/// Only that button works from now on, none for an empty name, and all without one.
+void ARScene::guideTo(std::optional<std::string> button) {
+  guidedTo_ = std::move(button);
+  updateButtons();
+}
+
+/// With nobody in the picture the palette works in any case: the shutter wants somebody.
+void ARScene::updateButtons() {
+  for (const char* button : {"homeBtn", SHUTTER, PALETTE_BUTTON, "lightingBtn", "changeCameraBtn"})
+    part(button)->setTouchable(!guidedTo_ || guidedTo_ == button);
+  if (views_.empty()) part(PALETTE_BUTTON)->setTouchable(true);
 }
 
 GuidePlace ARScene::getGuideArrowPos(int32_t index) const {
   switch (index) {
     case 0:
-      return placeOf("yolkmoteListBtn");
+      return placeOf(PALETTE_BUTTON);
     case 1:
       return palette_->placeOfFirstTile();
     case 2:
-      return placeOf("captureBtn");
+      return placeOf(SHUTTER);
     case 3:
       return placeOf("homeBtn");
     default:

@@ -44,6 +44,8 @@ class ARScene : public Screen {
   void leave();
   void noticeTutorialAction(int32_t index);
   GuidePlace getGuideArrowPos(int32_t index) const;
+  void guideTo(std::optional<std::string> button);
+  void updateButtons();
   void resumeTalk();
 
   // The creatures: ARCreatures.cpp.
@@ -80,7 +82,8 @@ class ARScene : public Screen {
   std::list<YolkmoteView> views_;  ///< from the tap on; the parked ones too
   YolkmoteView* selected_ = nullptr;
   Ptr<ItemParam> shareBonusItem_;
-  bool awaitsFirstDrop_ = false;  ///< the creature of the player's room comes by itself
+  std::optional<std::string> guidedTo_;  ///< the button that the guide waits for
+  bool awaitsFirstDrop_ = false;         ///< the creature of the player's room comes by itself
   PhotoWait capturing_{*this};
 };
 

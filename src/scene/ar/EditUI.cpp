@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "util/Logger.h"
+
 namespace yolkmote {
 
 namespace {
@@ -15,24 +17,35 @@ void put(DisplayObject& object, double x, double y) {
 
 }  // namespace
 
-EditUI::EditUI(Ptr<quorral::Sprite> sprite, Insets insets, std::function<void()> remove,
+EditUI::EditUI(const Screen& scene, Insets insets, std::function<void()> remove,
                std::function<void(const Pull&)> pulled)
-    : UIBase(std::move(sprite)),
+    : UIBase(scene.part<quorral::Sprite>("editSprite")),
+      scene_(scene),
       insets_(insets),
       frame_(part("frame")),
       remove_(part("removeBtn")),
       leftTop_(part("ctrlLeftTopBtn")),
       leftBottom_(part("ctrlLeftBottomBtn")),
-      rightBottom_(part("ctrlRightBottomBtn")) {
+      rightBottom_(part("ctrlRightBottomBtn")),
+      pulled_(std::move(pulled)) {
   setVisible(false);
   onTap("removeBtn", std::move(remove));
   for (const auto& handle : {leftTop_, leftBottom_, rightBottom_}) {
     handle->addEventListener(
-        quorral::TouchEvent::TOUCH, guard(this, [this, on = handle.get(), pulled](Event& event) {
-          event.stopPropagation();
-          if (const auto* touch = static_cast<quorral::TouchEvent&>(event).getTouch(*on))
-            pulled(pullOf(*touch));
-        }));
+        quorral::TouchEvent::TOUCH,
+        guard(this, [this, on = handle.get()](Event& event) { touchedCtrlBtn(*on, event); }));
+  }
+}
+
+void EditUI::touchedCtrlBtn(const DisplayObject& handle, Event& event) const {
+  event.stopPropagation();
+  const auto* touch = static_cast<quorral::TouchEvent&>(event).getTouch(handle);
+  if (!touch) return;
+  try {
+    pulled_(pullOf(*touch));
+  } catch (const std::exception& error) {
+    Logger::warn("EditUI.touchedCtrlBtn Error event:{} target:{} control:{} trace:{}", event.type,
+                 framed_ ? framed_->name() : "", typeid(scene_).name(), error);
   }
 }
 
@@ -48,6 +61,7 @@ EditUI::Pull EditUI::pullOf(const quorral::Touch& touch) const {
 }
 
 void EditUI::update(const DisplayObject& framed, double width, double height) {
+  framed_ = &framed.classOf();
   width += PADDING;
   height += PADDING;
   frame_->setWidth(width);

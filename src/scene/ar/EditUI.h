@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/quorral/events/Touch.h"
+#include "ui/kit/Screen.h"
 #include "ui/kit/UIBase.h"
 
 namespace yolkmote {
@@ -22,17 +23,22 @@ class EditUI : public UIBase {
     double distance, previousDistance;
   };
 
-  EditUI(Ptr<quorral::Sprite> sprite, Insets insets, std::function<void()> remove,
+  /// Over the screen's "editSprite".
+  EditUI(const Screen& scene, Insets insets, std::function<void()> remove,
          std::function<void(const Pull&)> pulled);
 
   /// Surrounds an area of that size about the object's place, and turns with the object.
   void update(const DisplayObject& framed, double width, double height);
 
  private:
+  void touchedCtrlBtn(const DisplayObject& handle, Event& event) const;
   Pull pullOf(const quorral::Touch& touch) const;
 
+  const Screen& scene_;
   const Insets insets_;
   const Ptr<DisplayObject> frame_, remove_, leftTop_, leftBottom_, rightBottom_;
+  const std::function<void(const Pull&)> pulled_;
+  const runtime::ClassInfo* framed_ = nullptr;  ///< what it surrounds, for the log
 };
 
 }  // namespace yolkmote
