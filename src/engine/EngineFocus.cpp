@@ -18,6 +18,7 @@
 #include "ui/menu/ResidentMenuUI_Yolkmote.h"
 #include "util/Logger.h"
 #include "util/ObjectUtil.h"
+#include "util/StringUtil.h"
 #include "vorel/util/QuorralUtil.h"
 
 namespace yolkmote {
@@ -34,6 +35,23 @@ constexpr size_t TRACE_HEAD = 100;  ///< characters by which traces are told apa
 void forEachScene(const std::function<void(BaseScene&)>& hook) {
   for (const auto& scene : std::vector<Ptr<BaseScene>>(Engine::sceneStack()))
     Engine::attempt([&] { hook(*scene); });
+}
+
+/// The lines that only one of two lists has: "-" before those that went, "+" before those that
+/// came.
+std::string difference(const std::string& before, const std::string& now) {
+  auto old = StringUtil::split(before, '\n'), present = StringUtil::split(now, '\n');
+  std::ranges::sort(old);
+  std::ranges::sort(present);
+  std::string lines;
+  const auto addOnly = [&](const char* sign, const auto& in, const auto& notIn) {
+    std::vector<std::string> only;
+    std::ranges::set_difference(in, notIn, std::back_inserter(only));
+    for (const std::string& line : only) lines += sign + line + "\n";
+  };
+  addOnly("- ", old, present);
+  addOnly("+ ", present, old);
+  return lines;
 }
 
 }  // namespace
@@ -192,8 +210,9 @@ void Engine::onKeyUp(Event& event) {
   static std::string captured;
   switch (input.key) {
     case 'T':
-      if (input.shift) Logger::debug("before:\n{}", captured);
-      Logger::debug("now:\n{}", quorral::Texture::liveList());
+      Logger::debug("textures:\n{}", input.shift
+                                         ? difference(captured, quorral::Texture::liveList())
+                                         : quorral::Texture::liveList());
       break;
     case 'R':
       captured = quorral::Texture::liveList();

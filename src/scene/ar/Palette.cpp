@@ -56,6 +56,7 @@ void Palette::bind(Row& tile, int32_t id) {
   tile.setPicture("icon", capacity_.isForStamps() ? YolkmoteUtil::getARStampIconName(id)
                                                   : YolkmoteUtil::getARYolkmoteIconName(id));
   tile.part("icon")->setAlpha(countMap_[id] > 0 ? 1 : 0.4);
+  tile.setShown("newImage", false);  // nothing is new to the player here
   tile.setText("numText", std::to_string(std::max(countMap_[id], 0)));
   tile.part<vorel::ContainerButton>("iconBtn")->setTweenDisable();
   tile.onTap("iconBtn", [this, id] {

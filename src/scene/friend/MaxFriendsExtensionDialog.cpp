@@ -38,6 +38,7 @@ void MaxFriendsExtensionDialog::fill() {
   setText("before", std::to_string(limit));
   setText("after", std::to_string(limit + GameSetting::getRule().friendsExtensionValue));
   price.show(*this, "price");
+  setShown("purchaseButton", false);  // no shop sells what this costs
   setEnabled("tradeButton", price.isAffordable());
   pose("", price.isAffordable() ? "enough" : "less");
 }
