@@ -280,7 +280,8 @@ TEST_F(LocalServerTest, StandsBrokenPackets) {
   const auto drawTo = [](size_t limit) { return static_cast<size_t>(runtime::random() * limit); };
   // A session of its own, whose key is known here.
   Value opening;
-  runtime::http().post(server.url() + "/ykm/entrance", {{"u", DataStorage::getUiid()}, {"c", "20"}},
+  runtime::http().post(server.url() + "/ykm/entrance",
+                       {{"u", DataStorage::getUiid()}, {"c", "20"}, {"l", "ja"}},
                        always([&](const runtime::HttpAnswer& answer) {
                          RecordReader in(answer.body);
                          in.skip(1);
@@ -316,6 +317,7 @@ TEST_F(LocalServerTest, StandsBrokenPackets) {
                           {"pwt", noise},
                           {"d", noise},
                           {"c", "20"},
+                          {"l", "ja"},
                           {"log", "x"}},
                          always([&](const runtime::HttpAnswer& answer) {
                            ++answers;
