@@ -169,6 +169,7 @@ TEST_F(Kitchen, TheFirstCookingIsGuided) {
       if (!guide->isInterrupted()) tapAt(6, 500);
       return guide->isInterrupted();
     });
+    if (shows("metal.plus")) tap(see("metal.plus"));
     run(0.6);
     glimpse(picture);
     pressBack();
@@ -410,6 +411,7 @@ TEST_P(Cooking, TheBookIsLeafedThroughAndARecipeUnlocked) {
   openNote(2);
   openRecipe(4);
   read(GameSetting::getGuideText("guideTalk.1013.0"));
+  pressBack();
   until("the talk's end", [this] {
     if (canTouch()) tapAt(6, 500);
     return !Engine::getGuideTalkPanel();

@@ -144,7 +144,8 @@ void CookingScene::backButtonCallback() {
   updateScenes();
   ui_->kitchenware.sound.stop();
   SoundManager::stopEffectAll();
-  ResidentMenuUI_Yolkmote::sendChangeState(STATE_HOME, backCallback_, false);
+  // Home asks at once who hides there and which talk is due: the answer's extras tell it.
+  ResidentMenuUI_Yolkmote::sendChangeState(STATE_HOME, backCallback_, false, true);
 }
 
 void CookingScene::fadeOut() {
@@ -226,7 +227,7 @@ void CookingScene::show(Motion motion) {
 void CookingScene::showCookedUI() {
   enterState(STATE_FINISHED);
   hideBook();
-  const bool burnt = slots().isCookingTooMatchTime(kitchenwareType_);
+  const bool burnt = !inTutorial() && slots().isCookingTooMatchTime(kitchenwareType_);
   ui_->kitchenware.change(burnt ? KitchenwareUI::FAILED : KitchenwareUI::COMPLETED);
 }
 
