@@ -6,12 +6,12 @@
 #include "data/compati/GuideTalkDefs.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/player/UserDataWrapper.h"
+#include "engine/Engine.h"
 #include "engine/motion/TweenAnimator.h"
 #include "engine/sound/SoundManager.h"
 #include "net/HttpConnector.h"
 #include "net/PacketUtil.h"
 #include "ui/kit/OnTouch.h"
-#include "ui/menu/ResidentMenuUI_Yolkmote.h"
 #include "util/Logger.h"
 #include "vorel/text/TypingTextField.h"
 
@@ -60,6 +60,16 @@ Ptr<GuideTalkDef> GuideTalkPanel::talkOfNotice(int32_t noticeFlag) {
   return talkOfStep(FIRST_NOTICE_TALK + noticeFlag);
 }
 
+bool GuideTalkPanel::isTalking() {
+  const auto& stack = Engine::sceneStack();
+  const auto top = std::find_if(stack.rbegin(), stack.rend(), [](const auto& scene) {
+    return scene->getType() != TYPE_FREE || dynamic_cast<const GuideTalkPanel*>(scene.get());
+  });
+  const auto guide =
+      top == stack.rend() ? nullptr : dynamic_cast<const GuideTalkPanel*>(top->get());
+  return guide && !guide->isInterrupted();
+}
+
 void GuideTalkPanel::showTutorial(Ptr<GuideTalkDef> talk, GuideAction action, GuideArrow arrow,
                                   Later<void()> showFinished, int32_t resumeIndex) {
   Engine::pushScene(
@@ -100,14 +110,9 @@ void GuideTalkPanel::layoutBuilt(const BuildResult&) {
 
 void GuideTalkPanel::ready() {
   after(FIRST_SENTENCE_SECS, [this] {
-    Engine::unlockTouchInput(LOCK);
     std::exchange(showFinished_, {})();
     if (state_ == WAITING) nextSentence();
   });
-}
-
-void GuideTalkPanel::addedToContainer() {
-  ResidentMenuUI_Yolkmote::setTouchableMetalButton(false);
 }
 
 // ---- talking -------------------------------------------------------------------------------
@@ -133,7 +138,10 @@ void GuideTalkPanel::runEvent() {
       return GuideAction(action_)(sentence_->paramInt);
     case GuideTalkDef::EVENT_INTERRUPTION:
       state_ = INTERRUPTED;
-      return part("touchableFieldGroup")->setTouchable(false);
+      part("touchableFieldGroup")->setTouchable(false);
+      if (auto early = std::exchange(early_, {}))
+        resumeGuideTalk(std::move(early->first), std::move(early->second));
+      return;
     case GuideTalkDef::EVENT_GUIDE_ARROW:
       return pointArrow();
   }
@@ -206,7 +214,10 @@ void GuideTalkPanel::touched() {
 }
 
 void GuideTalkPanel::resumeGuideTalk(GuideAction action, GuideArrow arrow) {
-  if (state_ != INTERRUPTED) return;
+  if (state_ != INTERRUPTED) {
+    early_ = {std::move(action), std::move(arrow)};
+    return;
+  }
   pointing_ = false;
   TweenAnimator::finishItself(part("spGuideArrow"));
   setShown("spGuideArrow", false);
@@ -257,7 +268,6 @@ void GuideTalkPanel::showPicture() {
 void GuideTalkPanel::finish() {
   if (std::exchange(state_, FINISHED) == FINISHED) return;
   Engine::lockTouchInput(LOCK);
-  ResidentMenuUI_Yolkmote::setTouchableMetalButton(true);
   pointing_ = false;
   if (displaySprite) setShown("spGuideArrow", false);
   if (noticeFlag_ == FIRST_PLAY) return leave();

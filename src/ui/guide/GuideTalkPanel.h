@@ -22,6 +22,10 @@ class GuideTalkPanel : public Screen {
   static Ptr<GuideTalkDef> talkOfStep(int32_t tutorialProgress);
   static Ptr<GuideTalkDef> talkOfNotice(int32_t noticeFlag);
 
+  /// Whether it lies over the front scene and takes every touch there, and so the ways back and
+  /// home.
+  static bool isTalking();
+
   /// Goes on after a sentence that interrupted the talk. Empty arguments keep the panel's own.
   void resumeGuideTalk(GuideAction action = {}, GuideArrow arrow = {});
   void finish();
@@ -42,7 +46,6 @@ class GuideTalkPanel : public Screen {
  protected:
   void layoutBuilt(const BuildResult&) override;
   void ready() override;
-  void addedToContainer() override;
 
  private:
   enum State {
@@ -70,6 +73,8 @@ class GuideTalkPanel : public Screen {
   GuideAction action_;
   GuideArrow arrow_;
   Later<void()> showFinished_, finished_;
+  /// A long frame may bring what the talk is about to wait for before its sentence.
+  std::optional<std::pair<GuideAction, GuideArrow>> early_;
 
   State state_ = WAITING;
   Ptr<GuideTalkSentenceParam> sentence_;

@@ -1,6 +1,7 @@
 #include "ui/menu/LowerPart.h"
 
 #include "engine/Engine.h"
+#include "ui/guide/GuideTalkPanel.h"
 #include "ui/kit/GoTo.h"
 
 namespace yolkmote {
@@ -10,6 +11,7 @@ LowerPart::LowerPart(Ptr<quorral::Sprite> display)
   onTap("backButton", [this] { Engine::backActionOver(backButtonCallback)(); });
   onTap("roomButton", [this] {
     if (const auto front = Engine::frontScene(); front && front->isBusy()) return;
+    if (GuideTalkPanel::isTalking()) return;
     if (const auto callback = roomButtonCallback) return callback();
     goHome();
   });
