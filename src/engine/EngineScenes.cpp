@@ -35,6 +35,20 @@ Ptr<quorral::Quad> makeBlocker(const BaseScene& scene) {
   return blocker;
 }
 
+/// A dialog that was pushed later and loaded sooner takes back its keys and its menu bars.
+void tellAdded(const Ptr<BaseScene>& scene, const std::vector<Ptr<BaseScene>>& settingUp) {
+  const auto tell = [](const Ptr<BaseScene>& whom, const char* event) {
+    Engine::attempt([&] { whom->dispatchEventWith(event); });
+  };
+  const auto front = Engine::frontScene();
+  const bool overtaken =
+      !isFree(scene) && front != scene && std::ranges::count(settingUp, front) == 0;
+  tell(scene, Engine::ADDED_SCENE_TO_CONTAINER);
+  if (!overtaken || front != Engine::frontScene()) return;
+  tell(front, Engine::PRESSED_BACK_FROM_CONTAINER);
+  tell(front, Engine::REMOVED_PUSHED_SCENE_FROM_CONTAINER);
+}
+
 void takeDisplaySettings(BaseScene& scene) {
   quorral::Display::current().setSkipUnchangedFrames(scene.isSkipUnchangedFrames());
   quorral::Display::current().window().setFrameRate(scene.getSceneFrameRate());
@@ -187,7 +201,7 @@ void Engine::leaveScenes(const std::vector<Ptr<BaseScene>>& removed, const Ptr<B
 void Engine::finishSwitch(const Ptr<BaseScene>& scene, double delay, int32_t change) {
   endSetup(scene);
   refreshSceneContainer(scene);
-  send(scene, ADDED_SCENE_TO_CONTAINER);
+  tellAdded(scene, state().settingUp);
   ResidentMenuUI_Yolkmote::updateCounter();
   updateMetalButtonEnabled();
   hideLoadingForce();
@@ -219,7 +233,7 @@ void Engine::pushScene(Ptr<BaseScene> scene, int32_t transition, bool useLoading
   }
   // A switch or a pop may come before the set-up is complete.
   const auto isWanted = [scene, change = s.stackChange] {
-    return state().stackChange == change && std::ranges::count(state().settingUp, scene) > 0;
+    return state().stackChange == change && state().isSettingUp(scene);
   };
   closeTransition(always([=] {
                     if (!isWanted()) return;
@@ -241,15 +255,7 @@ void Engine::finishPush(const Ptr<BaseScene>& scene) {
     refreshSceneContainer(scene);
   }
   updateMetalButtonEnabled();
-  const auto front = frontScene();
-  const bool overtaken =
-      !isFree(scene) && front != scene && std::ranges::count(state().settingUp, front) == 0;
-  send(scene, ADDED_SCENE_TO_CONTAINER);
-  // A dialog that was pushed later and loaded sooner takes back its keys and its menu bars.
-  if (overtaken && front == frontScene()) {
-    send(front, PRESSED_BACK_FROM_CONTAINER);
-    send(front, REMOVED_PUSHED_SCENE_FROM_CONTAINER);
-  }
+  tellAdded(scene, state().settingUp);
   openTransition(always([scene] {
                    send(scene, FINISHED_TRANSITION_EFFECT_CLOSE);
                    if (!scene->isDisposed())
@@ -264,7 +270,8 @@ void Engine::popScene(Ptr<BaseScene> scene, int32_t transition) {
     const auto place = std::find(stack.rbegin(), stack.rend(), scene);
     const bool found = place != stack.rend();
     if (found) stack.erase(std::next(place).base());
-    if (std::ranges::count(state().settingUp, scene) > 0) {
+    const bool wasSettingUp = state().isSettingUp(scene);
+    if (wasSettingUp) {
       attempt([&] { scene->cancelSetup(); });
       endSetup(scene);
     }
@@ -272,11 +279,13 @@ void Engine::popScene(Ptr<BaseScene> scene, int32_t transition) {
     if (found && !containsScene(scene)) scene->removedFromStack();
     send(frontScene(), REMOVED_PUSHED_SCENE_FROM_CONTAINER);
     updateMetalButtonEnabled();
+    // The curtain that closed for its coming would stay.
+    const bool opensAny = wasSettingUp && state().settingUp.empty();
     openTransition(always([scene] {
                      send(scene, REMOVED_SCENE_FROM_CONTAINER);
                      if (const auto top = getTopScene()) takeDisplaySettings(*top);
                    }),
-                   transition);
+                   opensAny ? -1 : transition);
   });
   closeTransition(leave, transition);
 }
@@ -403,8 +412,8 @@ Ptr<quorral::Image> Engine::captureContainer() {
   const quorral::Rectangle bounds = container->getBounds(container.get());
   const double margin = std::min(sceneX(), sceneWidthMargin());
   const quorral::Rectangle area = {-margin, 0,
-                                   std::min<double>(bounds.width, sceneWidthAndMargin()),
-                                   std::min<double>(bounds.height, sceneHeight())};
+                                   std::min(bounds.right(), sceneWidth() + margin) + margin,
+                                   std::min<double>(bounds.bottom(), sceneHeight())};
   auto& display = quorral::Display::current();
   const auto texture =
       area.isEmpty() ? nullptr : display.drawToTexture(*container, area, display.pixelsPerPoint());
@@ -430,6 +439,8 @@ void Engine::updateMetalButtonEnabled() {
   }
   ResidentMenuUI_Yolkmote::setEnabledMetalButton(enabled);
   ResidentMenuUI_Yolkmote::setEnabledMoneyButton(enabled);
+  // No shop opens in the middle of a talk, also while that waits for the player.
+  if (getGuideTalkPanel()) ResidentMenuUI_Yolkmote::setTouchableMetalButton(false);
 }
 
 }  // namespace yolkmote

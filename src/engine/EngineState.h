@@ -38,7 +38,10 @@ struct Engine::Impl {
   Ptr<quorral::Sprite> sceneContainer = std::make_shared<quorral::Sprite>();
   Ptr<quorral::Sprite> popupContainer = std::make_shared<quorral::Sprite>();
   std::vector<Ptr<BaseScene>> settingUp;  ///< scenes whose set-up has not completed, earliest first
-  Ptr<BaseScene> nextScene;               ///< whose set-up the time-out watches
+  bool isSettingUp(const Ptr<BaseScene>& scene) const {
+    return std::ranges::count(settingUp, scene) > 0;
+  }
+  Ptr<BaseScene> nextScene;  ///< whose set-up the time-out watches
   bool sceneTransitioning = false;
   int32_t stackChange = 0;  ///< grows with each switch
   uint32_t nextTimeoutTime = 0;

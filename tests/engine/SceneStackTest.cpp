@@ -47,7 +47,9 @@ class Screen : public BaseScene {
 };
 
 struct SceneStackTest : EngineTest {
-  SceneStackTest() { journal.clear(); }
+  explicit SceneStackTest(int32_t width = 640, int32_t height = 1136) : EngineTest(width, height) {
+    journal.clear();
+  }
   std::vector<std::string> container() {
     std::vector<std::string> names;
     for (const auto& child : Engine::getSceneContainer()->children())
@@ -90,6 +92,33 @@ TEST_F(SceneStackTest, ACapturedCoverShowsOnePictureOfWhatIsBelow) {
   EXPECT_EQ(Engine::getSceneContainer()->getChildAt(0)->width(), 640);
 }
 
+struct TabletSceneStackTest : SceneStackTest {
+  TabletSceneStackTest() : SceneStackTest(768, 1024) {}
+};
+
+TEST_F(TabletSceneStackTest, TheCapturedPictureReachesBothEdges) {
+  const auto screen = std::make_shared<Screen>("a");
+  Engine::switchScene(screen);
+  run(2);
+  Engine::pushScene(std::make_shared<Screen>("cover", BaseScene::TYPE_CAPTURED_COVER));
+  run(0.1);
+  const auto picture = Engine::getSceneContainer()->getChildAt(0);
+  EXPECT_EQ(picture->x(), -30);
+  EXPECT_EQ(picture->x() + picture->width(), 640);
+}
+
+TEST_F(SceneStackTest, ADialogThatOvertookItsScreenKeepsItsKeys) {
+  const auto slow = std::make_shared<Screen>("slow");
+  slow->waits = true;
+  Engine::switchScene(slow);
+  run(1);
+  Engine::pushScene(std::make_shared<Screen>("dialog", BaseScene::TYPE_MODAL));
+  run(1);
+  slow->finish();
+  run(2);
+  EXPECT_TRUE(journal.ends_with("slow.added dialog.front slow.open ")) << journal;
+}
+
 TEST_F(SceneStackTest, ASwitchOvertakesTheSetUpOfAnother) {
   const auto slow = std::make_shared<Screen>("slow");
   slow->waits = true;
@@ -119,6 +148,22 @@ TEST_F(SceneStackTest, APopEndsTheSetUpOfADialog) {
   run(0.1);
   EXPECT_EQ(container(), std::vector<std::string>({"a"}));
   EXPECT_NE(journal.find("slow.cancel"), std::string::npos) << journal;
+}
+
+TEST_F(SceneStackTest, APopOpensTheCurtainThatClosedForADialog) {
+  Engine::switchScene(std::make_shared<Screen>("a"));
+  run(2);
+  const auto covers = [] { return Engine::getSceneContainer()->parent()->children().size() > 2; };
+  for (const double seconds : {0.1, 1.0}) {
+    const auto slow = std::make_shared<Screen>("slow", BaseScene::TYPE_MODAL);
+    slow->waits = true;
+    Engine::pushScene(slow, Engine::TRANSITION_FADE);
+    run(seconds);
+    EXPECT_TRUE(covers());
+    Engine::popScene(slow);
+    run(1);
+    EXPECT_FALSE(covers()) << seconds;
+  }
 }
 
 TEST_F(SceneStackTest, ARecoveryDropsTheHookThatWouldHoldUpItsSwitch) {
