@@ -3,6 +3,7 @@
 #include "data/player/EventPart.h"
 #include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
+#include "engine/motion/TweenAnimator.h"
 #include "quorralbuilder/engine/UIBuilder.h"
 #include "ui/guide/GuideTalkPanel.h"
 #include "ui/menu/ResidentMenuUI_Yolkmote.h"
@@ -26,6 +27,7 @@ void BaseScene::dispose() {
   if (isDisposed()) return;
   queue->end();
   juggler->purge();
+  TweenAnimator::cancel(self());
   currentBackButtonCallback = nullptr;
   currentRoomButtonCallback = nullptr;
   Sprite::dispose();

@@ -98,17 +98,10 @@ void endTweens(const Ptr<DisplayObject>& object, Way way, const Tween* only = nu
   for (const SharedCallback& callback : ended) (*callback)(object);
 }
 
-bool isInside(const DisplayObject& object, const DisplayObject& root) {
-  for (const DisplayObject* at = &object; at; at = at->parent()) {
-    if (at == &root) return true;
-  }
-  return false;
-}
-
 std::vector<Ptr<DisplayObject>> animatedBelow(const DisplayObject& root) {
   std::vector<Ptr<DisplayObject>> objects;
   for (const Animated& entry : table()) {
-    if (isInside(*entry.object, root)) objects.push_back(entry.object);
+    if (tweendata::isInside(*entry.object, root)) objects.push_back(entry.object);
   }
   return objects;
 }
@@ -119,29 +112,11 @@ void endAll(const Ptr<DisplayObject>& root, Way way) {
   }
 }
 
-std::vector<Ptr<DisplayObject>> findAll(const Ptr<DisplayObject>& base,
-                                        const TweenAnimator::Paths& paths, bool warns) {
-  std::vector<Ptr<DisplayObject>> objects;
-  for (const std::string& path : paths) {
-    if (const auto object = UIBuilder::find(base, path)) {
-      objects.push_back(object);
-    } else if (warns) {
-      Logger::warn("[TweenAnimator] sprite: {} not found", path);
-    }
-  }
-  return objects;
-}
-
-/// A looping tween falls in with one of the same template and length that runs already.
-void synchronize(Tween& tween, const std::string& templateName) {
-  for (const Animated& entry : table()) {
-    for (const Record& record : entry.records) {
-      if (record.tween && record.templateName == templateName &&
-          record.tween->totalTime() == tween.totalTime()) {
-        return tween.synchronize(*record.tween);
-      }
-    }
-  }
+std::vector<Ptr<DisplayObject>> findOrWarn(const Ptr<DisplayObject>& base,
+                                           const TweenAnimator::Paths& paths) {
+  return tweendata::findAll(base, paths, [](const std::string& path) {
+    Logger::warn("[TweenAnimator] sprite: {} not found", path);
+  });
 }
 
 void launch(const Ptr<DisplayObject>& object, const Value& entry, const std::string& templateName,
@@ -150,7 +125,9 @@ void launch(const Ptr<DisplayObject>& object, const Value& entry, const std::str
   const auto [tween, initialValues] = tweendata::createTween(object, entry);
   Record record{tween, callback, ""};
   if (!templateName.empty() && TweenTemplate::needsSynchronize(entry)) {
-    synchronize(*tween, templateName);
+    for (const Animated& other : table()) {
+      if (tweendata::fallIn(*tween, templateName, other.records)) break;
+    }
     record.templateName = templateName;
   }
   tween->onComplete = always([object = object.get(), tween = tween.get()] {
@@ -313,7 +290,7 @@ std::optional<TweenAnimator::Started> TweenAnimator::start(const Ptr<DisplayObje
                                                            Callback onComplete) {
   const Value data = getTemplate(templateName, variables);
   if (data.isNull()) return std::nullopt;
-  const auto objects = findAll(base, targets, true);
+  const auto objects = findOrWarn(base, targets);
   finishWhenRemoved(base);
   for (const auto& object : objects) endTweens(object, FINISH);
   launchTogether(objects, targets.size() == 1, std::move(onComplete),
@@ -336,7 +313,7 @@ void TweenAnimator::startBuiltin(const Ptr<DisplayObject>& base,
                                  const quorralbuilder::NodeTable& params, const Paths& targets,
                                  const std::string& twname, Callback onComplete) {
   stop(base, targets);
-  auto objects = findAll(base, targets, false);
+  auto objects = tweendata::findAll(base, targets);
   if (targets.empty()) {
     for (const auto& [object, node] : params) objects.push_back(object);
   }
@@ -381,12 +358,12 @@ void TweenAnimator::finishItself(const Ptr<DisplayObject>& object) {
 
 void TweenAnimator::stop(const Ptr<DisplayObject>& base, const Paths& targets, PostProcess way) {
   if (targets.empty()) return endAll(base, way);
-  for (const auto& object : findAll(base, targets, false)) endTweens(object, way);
+  for (const auto& object : tweendata::findAll(base, targets)) endTweens(object, way);
 }
 
 void TweenAnimator::applyDelta(const Ptr<DisplayObject>& base, const Paths& targets,
                                const Value::Map& amounts) {
-  for (const auto& object : findAll(base, targets, true)) {
+  for (const auto& object : findOrWarn(base, targets)) {
     for (const auto& [name, amount] : amounts) {
       const auto* property = object->classOf().find(name);
       if (property && property->set)
@@ -398,7 +375,7 @@ void TweenAnimator::applyDelta(const Ptr<DisplayObject>& base, const Paths& targ
 void TweenAnimator::recoverInitial(const Ptr<DisplayObject>& base, const Started& started,
                                    const Paths& targets) {
   for (const auto& object :
-       targets.empty() ? animatedBelow(*base) : findAll(base, targets, false)) {
+       targets.empty() ? animatedBelow(*base) : tweendata::findAll(base, targets)) {
     const auto entry = started.find(object);
     if (entry == started.end()) continue;
     for (const Value::Map& values : *entry->second) {

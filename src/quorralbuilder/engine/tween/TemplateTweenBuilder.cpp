@@ -8,24 +8,6 @@ namespace quorralbuilder {
 using quorral::Event;
 using runtime::device::debugPrint;
 
-namespace {
-
-std::vector<Ptr<DisplayObject>> findAll(const Ptr<DisplayObject>& root,
-                                        const std::vector<std::string>& names) {
-  std::vector<Ptr<DisplayObject>> found;
-  for (const std::string& name : names) {
-    if (auto object = UIBuilder::find(root, name)) found.push_back(std::move(object));
-  }
-  return found;
-}
-
-bool isInside(const DisplayObject* object, const DisplayObject* root) {
-  while (object && object != root) object = object->parent();
-  return object != nullptr;
-}
-
-}  // namespace
-
 TemplateTweenBuilder::TemplateTweenBuilder() {
   const runtime::Later<void(Event&)> stopTree = runtime::guard(this, [this](Event& event) {
     const auto root = static_cast<DisplayObject*>(event.currentTarget)->self();
@@ -39,7 +21,7 @@ TemplateTweenBuilder::TemplateTweenBuilder() {
 void TemplateTweenBuilder::start(const Ptr<DisplayObject>& root, const NodeTable& params,
                                  const std::vector<std::string>& names) {
   stopBelow(root, names, false);
-  std::vector<Ptr<DisplayObject>> objects = findAll(root, names);
+  std::vector<Ptr<DisplayObject>> objects = tweendata::findAll(root, names);
   if (names.empty()) {
     for (const auto& [object, node] : params) objects.push_back(object);
   }
@@ -77,12 +59,8 @@ void TemplateTweenBuilder::launch(const Ptr<DisplayObject>& object, const Value&
 void TemplateTweenBuilder::synchronize(quorral::Tween& tween,
                                        const std::string& templateName) const {
   for (const auto& [object, records] : records_) {
-    for (const Record& record : records) {
-      if (record.templateName != templateName || record.tween->totalTime() != tween.totalTime())
-        continue;
-      tween.synchronize(*record.tween);
+    if (tweendata::fallIn(tween, templateName, records))
       return debugPrint("Tween: " + templateName + " synchronized");
-    }
   }
 }
 
@@ -93,10 +71,10 @@ void TemplateTweenBuilder::stop(const Ptr<DisplayObject>& root,
 
 void TemplateTweenBuilder::stopBelow(const Ptr<DisplayObject>& root,
                                      const std::vector<std::string>& names, bool restore) {
-  std::vector<Ptr<DisplayObject>> objects = findAll(root, names);
+  std::vector<Ptr<DisplayObject>> objects = tweendata::findAll(root, names);
   if (names.empty()) {
     for (const auto& [object, records] : records_) {
-      if (isInside(object.get(), root.get())) objects.push_back(object);
+      if (tweendata::isInside(*object, *root)) objects.push_back(object);
     }
   }
   for (const auto& object : objects) stopOne(object, restore);

@@ -4,6 +4,7 @@
 
 #include "platform/runtime/Json.h"
 #include "platform/runtime/Window.h"
+#include "quorralbuilder/engine/UIBuilder.h"
 #include "vorel/core/VorelGlobal.h"
 
 namespace quorralbuilder {
@@ -109,6 +110,26 @@ Created createTween(const Ptr<DisplayObject>& object, const Value& entry) {
     if (!applySetting(*created.tween, name, value)) created.tween->animate(name, value.toNumber());
   }
   return created;
+}
+
+bool isInside(const DisplayObject& object, const DisplayObject& root) {
+  const DisplayObject* at = &object;
+  while (at && at != &root) at = at->parent();
+  return at != nullptr;
+}
+
+std::vector<Ptr<DisplayObject>> findAll(const Ptr<DisplayObject>& base,
+                                        const std::vector<std::string>& paths,
+                                        const std::function<void(const std::string&)>& missed) {
+  std::vector<Ptr<DisplayObject>> found;
+  for (const std::string& path : paths) {
+    if (auto object = UIBuilder::find(base, path)) {
+      found.push_back(std::move(object));
+    } else if (missed) {
+      missed(path);
+    }
+  }
+  return found;
 }
 
 }  // namespace tweendata

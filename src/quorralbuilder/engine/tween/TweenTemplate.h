@@ -35,6 +35,26 @@ struct Created {
 /// Makes the tween of a resolved entry, which must have a time. What the entry wants the object to
 /// begin from is set at once. The caller puts the tween on a clock.
 Created createTween(const Ptr<DisplayObject>& object, const Value& entry);
+
+// For those who keep a record of what runs.
+/// Whether the object is the root or lies below it.
+bool isInside(const DisplayObject& object, const DisplayObject& root);
+/// The objects at the paths below the base; `missed` hears of each path that leads nowhere.
+std::vector<Ptr<DisplayObject>> findAll(
+    const Ptr<DisplayObject>& base, const std::vector<std::string>& paths,
+    const std::function<void(const std::string& path)>& missed = {});
+/// Lets a looping tween fall in with one of the same template and length, if the records have one.
+template <class Record>
+bool fallIn(quorral::Tween& tween, const std::string& templateName,
+            const std::vector<Record>& records) {
+  const auto partner = std::ranges::find_if(records, [&](const Record& record) {
+    return record.tween && record.templateName == templateName &&
+           record.tween->totalTime() == tween.totalTime();
+  });
+  if (partner == records.end()) return false;
+  tween.synchronize(*partner->tween);
+  return true;
+}
 }  // namespace tweendata
 
 /// The animations that all layouts share, by name, with their variables.
