@@ -38,7 +38,6 @@ void CookingScene::setPageChangeEnable(bool enabled) {
 
 void CookingScene::changePage(int32_t direction) {
   lockInput(true);
-  setShown("spCurtain", true);
   play("spCurtain", direction > 0 ? "r2c" : "l2c", guard(this, [this, direction] {
          clearCache();
          setupVisit(usableTypeAfter(kitchenwareType_, direction),
@@ -48,6 +47,8 @@ void CookingScene::changePage(int32_t direction) {
                             [this, direction] { openCurtain(direction); });
                     }));
        }));
+  // Last: the move before this one may still have been opening it, and hides it at its end.
+  setShown("spCurtain", true);
 }
 
 void CookingScene::openCurtain(int32_t direction) {
