@@ -44,6 +44,29 @@ TEST_F(DisplayFramesTest, TheBackKeyLeavesUnlessPrevented) {
   EXPECT_TRUE(display->hasQuit());
 }
 
+TEST_F(DisplayFramesTest, WhatIsHiddenMovesWithoutAPicture) {
+  const auto group = stage().addChild(std::make_shared<Sprite>());
+  const auto quad = group->addChild(std::make_shared<Quad>(100, 100));
+  display->setSkipUnchangedFrames(true);
+  frame(0.1);
+  const auto isDrawnAfter = [&](const std::function<void()>& change) {
+    const int32_t drawn = display->numFramesDrawn();
+    change();
+    frame(0.1);
+    return display->numFramesDrawn() > drawn;
+  };
+  const std::function<void()> move = [&] { quad->setX(quad->x() + 1); };
+  EXPECT_TRUE(isDrawnAfter(move));
+  for (const auto& object : {Ptr<DisplayObject>(group), Ptr<DisplayObject>(quad)}) {
+    EXPECT_TRUE(isDrawnAfter([&] { object->setVisible(false); }));
+    EXPECT_FALSE(isDrawnAfter(move));
+    EXPECT_TRUE(isDrawnAfter([&] { object->setVisible(true); }));
+    EXPECT_TRUE(isDrawnAfter([&] { object->setAlpha(0); }));
+    EXPECT_FALSE(isDrawnAfter(move));
+    EXPECT_TRUE(isDrawnAfter([&] { object->setAlpha(1); }));
+  }
+}
+
 TEST_F(DisplayFramesTest, WhileSuspendedOnlyTheFrameEventGoesOn) {
   int32_t frames = 0, calls = 0;
   double passed = 0;

@@ -67,6 +67,10 @@ void DisplayObject::transformChanged() {
 }
 
 void DisplayObject::setRequiresRedraw() {
+  // What is hidden moves without a picture, save a mask, which is seen by what it leaves.
+  for (const DisplayObject* at = this; at && !at->maskee_; at = at->parent_) {
+    if (!at->visible_ || at->alpha_ <= 0) return;
+  }
   if (Display* display = Display::ifCurrent()) display->setRequiresRedraw();
 }
 
@@ -136,11 +140,16 @@ void DisplayObject::setHeight(double height) {
 }
 
 void DisplayObject::setAlpha(double alpha) {
-  if (update(alpha_, std::clamp(alpha, 0.0, 1.0))) setRequiresRedraw();
+  if (!update(alpha_, std::clamp(alpha, 0.0, 1.0))) return;
+  // Its going is seen, too.
+  const double after = std::exchange(alpha_, 1);
+  setRequiresRedraw();
+  alpha_ = after;
 }
 
 void DisplayObject::setVisible(bool visible) {
-  if (std::exchange(visible_, visible) != visible) setRequiresRedraw();
+  if (std::exchange(visible_, true) != visible) setRequiresRedraw();
+  visible_ = visible;
 }
 
 void DisplayObject::setBlendMode(const std::string& mode) {
