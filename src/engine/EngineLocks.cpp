@@ -4,6 +4,7 @@
 #include "engine/YolkmoteTouchProcessor.h"
 #include "platform/quorral/events/SwipeRecognizer.h"
 #include "platform/runtime/Window.h"
+#include "ui/dialogs/MessageDialog.h"
 
 namespace yolkmote {
 
@@ -16,6 +17,7 @@ YolkmoteTouchProcessor& processor() {
 void Engine::lockTouchInput(const LockKey& key) {
   state().inputLocks.insert(key);
   processor().lockTouchInput();
+  MessageDialog::stayInReach();
 }
 
 void Engine::unlockTouchInput(const LockKey& key) {

@@ -13,6 +13,7 @@
 namespace yolkmote {
 
 using quorralbuilder::UIBuilder;
+using tolvane::PopUpManager;
 
 namespace {
 
@@ -71,7 +72,15 @@ void MessageDialog::show(int32_t type, const std::string& message, Later<void(in
   createSingleton();
   MessageDialog& dialog = *singleton();
   dialog.waiting_.push_back({type, message, std::move(callback), title, imagePath, resize});
-  if (!dialog.current_) dialog.presentNext();
+  dialog.current_ ? stayInReach() : dialog.presentNext();
+}
+
+void MessageDialog::stayInReach() {
+  if (!isShow() || singleton()->closing_) return;
+  MessageDialog& dialog = *singleton();
+  if (dialog.request_.type != TYPE_CONNECTION_ERROR && dialog.waiting_.empty()) return;
+  Engine::unlockTouchInputForce();
+  if (!PopUpManager::isTopLevelPopUp(&dialog)) PopUpManager::addPopUp(dialog.self());
 }
 
 void MessageDialog::removeAllStackedDialog() {
@@ -90,13 +99,6 @@ MessageDialog::MessageDialog() : BaseScene(TYPE_FREE) {
   load(text_, "DialogLayout");
   load(titled_, "InformationDialog");
   load(picture_, "InformationImageDialog");
-  // A request's lock and overlay may come over an open message. They would stay for ever when the
-  // request in turn waits for the player's answer to this message, or to one behind it.
-  addEventListener(Event::ENTER_FRAME, [this] {
-    if (closing_ || (request_.type != TYPE_CONNECTION_ERROR && waiting_.empty())) return;
-    Engine::unlockTouchInputForce();
-    if (!tolvane::PopUpManager::isTopLevelPopUp(this)) tolvane::PopUpManager::addPopUp(self());
-  });
 }
 
 void MessageDialog::load(Layout& layout, const std::string& name) {
@@ -144,6 +146,7 @@ void MessageDialog::presentNext() {
   const int32_t back = labelsOf(request_.type).size() > 1 ? RESULT_NEGATIVE : RESULT_POSITIVE;
   addPopup(self(), guard(this, [this, back] { answer(back); }));
   TweenAnimator::startItself(self(), "show");
+  stayInReach();
 }
 
 void MessageDialog::fillPicture(Layout& layout) {

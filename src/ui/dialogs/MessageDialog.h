@@ -26,6 +26,9 @@ class MessageDialog : public BaseScene, public MessageTypes {
   static void removeAllStackedDialog();
   static void hide(int32_t result = RESULT_POSITIVE);
   static bool isShow();
+  /// A lock has been taken, and an overlay may have come over the message. They would stay for ever
+  /// when a request in turn waits for the player's answer to this message, or to one behind it.
+  static void stayInReach();
 
   MessageDialog();
 

@@ -56,7 +56,8 @@ bool PopUpManager::isPopUp(const DisplayObject* object) {
 }
 
 bool PopUpManager::isTopLevelPopUp(const DisplayObject* object) {
-  for (auto popup = all().rbegin(); popup != all().rend(); ++popup) {
+  const auto& popups = all();
+  for (auto popup = popups.rbegin(); popup != popups.rend(); ++popup) {
     if (popup->object.lock().get() == object) return true;
     if (popup->blocker) return false;
   }
