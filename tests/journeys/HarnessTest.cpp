@@ -65,7 +65,7 @@ TEST_F(Harness, TheInspectionRefusesFaultByFault) {
   arriveAt<FaultyScene>();
   // Over the corner of the menu's back button.
   const auto back = see("backButton");
-  back->setY(back->y() + 884 - back->getBounds(nullptr).y);
+  back->setY(back->y() + 884 - back->getBounds(Engine::getSceneContainer().get()).y);
   std::vector<std::string> found;
   for (const auto& faults : {inspection::ofWording(), inspection::ofArrangement()}) {
     for (const std::string& fault : faults) {

@@ -258,8 +258,11 @@ TEST_P(KitchenSpins, TheNeedleRestsOnTheColourOfTheAnswer) {
   http.delay = 0;
   const auto picture = takePicture(std::string("KitchenSpins-") + spin.name);
   const double angle = needleAt() / 50 * std::numbers::pi;
+  const double pixels = quorral::Display::current().pixelsPerPoint();
   const uint32_t colour =
-      picture->pixel(320 + 208 * std::sin(angle), 610 - 208 * std::cos(angle)) & 0xFFFFFF;
+      picture->pixel((Engine::sceneX() + 320 + 208 * std::sin(angle)) * pixels,
+                     (Engine::sceneY() + 610 - 208 * std::cos(angle)) * pixels) &
+      0xFFFFFF;
   EXPECT_NEAR(needleAt(), spin.stop + spin.slip + 1, 1.5);
   EXPECT_EQ(colour, (std::array{0xFFDD51u, 0x96C9FFu, 0x929292u}[spin.result]));
 

@@ -85,6 +85,7 @@ void LocalMessageDialog::addTasks() {
 
 void LocalMessageDialog::ready() {
   part<ColorTextField>("dialogSprite.title")->setText(title_);
+  if (title_.empty()) pose("dialogSprite", "untitled");
   if (!imagePath_.empty()) fillPicture();
   fillMessage();
   arrangeButtons();
@@ -118,7 +119,7 @@ void LocalMessageDialog::fillMessage() {
 
 void LocalMessageDialog::fitHeight() {
   const auto body = part("dialogSprite"), back = part("dialogSprite.message_mat"),
-             frame = part("dialogSprite.frame");
+             frame = part(title_.empty() ? "dialogSprite.plainFrame" : "dialogSprite.frame");
   const auto message = part("dialogSprite.message"), buttons = part("dialogSprite.buttonSprite");
   const double extra = type_ == TYPE_MESSAGE_SHARE ? SHARE_EXTRA_HEIGHT : 0;
   const double room = back->height(), needed = message->height();

@@ -43,8 +43,9 @@ void UpperPart::showLevel(int32_t rank) {
 void UpperPart::setEnabled(const CounterUI& counter, bool enabled) {
   const bool forSale = &counter != &money || GameSetting::getRule().enabledMoneyShop;
   counter.getDisplaySprite()->setTouchable(enabled && forSale);
-  counter.getDisplaySprite()->child<quorral::Image>("plus")->setColor(enabled ? PLUS_ENABLED
-                                                                              : PLUS_DISABLED);
+  const auto plus = counter.getDisplaySprite()->child<quorral::Image>("plus");
+  plus->setColor(enabled ? PLUS_ENABLED : PLUS_DISABLED);
+  plus->setAlpha(enabled ? 1 : 0.4);  // the grey alone would be nearly black on the green
 }
 
 void UpperPart::advanceTime(double seconds) {

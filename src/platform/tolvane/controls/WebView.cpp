@@ -32,7 +32,10 @@ WebView::WebView(double width, double height)
 
 void WebView::refresh() {
   pixels_ = quorral::Display::current().pixelsPerPoint();
-  const auto pixels = [this](double size) { return std::max(runtime::toInt(size * pixels_), 1); };
+  // Up to the next whole pixel, so that no edge of the page shows what lies behind it.
+  const auto pixels = [this](double size) {
+    return std::max(runtime::toInt(std::ceil(size * pixels_)), 1);
+  };
   const int32_t width = pixels(size().width), height = pixels(size().height);
   if (bitmap_ && bitmap_->width() == width && bitmap_->height() == height) return;
   bitmap_ = std::make_shared<runtime::Bitmap>(width, height);
