@@ -68,9 +68,9 @@ class HttpConnector {
   void applyLogin(const Value& answer, bool withFollowed = false);
   /// Asks for a new installation id; empty when no server gave one.
   void generateUiid(Later<void(const std::string&)> callback, int32_t retryMax = 4);
-  /// The callback gets [result code, new installation id].
+  /// The callback gets [result code, new installation id]; `lost` runs when no answer will come.
   void useTakeoverCode(const std::string& code, const std::string& password,
-                       const std::string& uiid, Callback callback);
+                       const std::string& uiid, Callback callback, Later<void()> lost = {});
   /// The callback gets null after `timeout` seconds without an answer, 0 being no limit.
   void getGameSettingVersionWithoutLogin(const std::string& kind, double timeout,
                                          Callback callback);

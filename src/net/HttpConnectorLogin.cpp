@@ -195,18 +195,22 @@ void HttpConnector::startGenerateUiid(const Later<void(const std::string&)>& cal
 }
 
 void HttpConnector::useTakeoverCode(const std::string& code, const std::string& password,
-                                    const std::string& uiid, Callback callback) {
-  if (isRefused("takeover")) return;
+                                    const std::string& uiid, Callback callback,
+                                    Later<void()> lost) {
+  if (isRefused("takeover")) return lost();
   ask("takeover",
       {{Words::REQUEST_PARAM_TAKEOVER, code},
        {Words::REQUEST_PARAM_UIID, uiid},
        {Words::REQUEST_PARAM_TAKEOVER_PLATFROM, platformLetter()},
        {Words::REQUEST_PARAM_TAKEOVER_PASSWORD, password},
        {Words::REQUEST_PARAM_LOCALE, Program::locale()}},
-      guard(this, [callback](const Value& answer) {
-        if (!answer.isList()) throw ResponseMismatchError("the answer of a takeover is no list");
-        callback(answer);
-      }));
+      guard(this,
+            [callback](const Value& answer) {
+              if (!answer.isList())
+                throw ResponseMismatchError("the answer of a takeover is no list");
+              callback(answer);
+            }),
+      std::move(lost));
 }
 
 void HttpConnector::getGameSettingVersionWithoutLogin(const std::string& kind, double timeout,

@@ -84,10 +84,13 @@ TEST_P(Takeover, TheAccountMovesToAnotherDevice) {
 
   // The answer finds the dialog closed.
   http.delay = 3;
+  EXPECT_TRUE(isEnabled("btnOk"));
   useCode(code, "bacon12");
   tap("btnCancel");
   read("takeover.success");
   http.delay = 0;
+  run(1);
+  EXPECT_FALSE(isEnabled("btnOk"));
   tap("btn0");
   arriveAt<HomeScene>();
   EXPECT_EQ(player().getUid(), uid);

@@ -64,15 +64,19 @@ void TakeoverDialog::submit() {
 
 /// Once the server has moved the account, its id is kept whatever has become of the dialog.
 void TakeoverDialog::send() {
-  const Later<void(int32_t)> refused =
-      guard(this, [this](int32_t result) { showError(errorOf(result)); });
+  setWaiting(true);
+  const Later<void(int32_t)> refused = guard(this, [this](int32_t result) {
+    setWaiting(false);
+    showError(errorOf(result));
+  });
   HttpConnector::main().useTakeoverCode(
       first_->text(), password_->text(), DataStorage::getUiid(),
       always([refused, login = login_](const Value& answer) {
         const int32_t result = answer.at(0).asInt();
         if (result != Words::TAKEOVER_RESPONSE_SUCCESS) return refused(result);
         becomePlayer(answer.asList().size() > 1 ? answer.at(1) : Value(), login);
-      }));
+      }),
+      guard(this, [this] { setWaiting(false); }));
 }
 
 }  // namespace yolkmote

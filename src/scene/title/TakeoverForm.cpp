@@ -49,8 +49,14 @@ void TakeoverForm::showError(const std::string& key) {
   setText("error", key.empty() ? "" : uiText(key));
 }
 
+void TakeoverForm::setWaiting(bool waits) {
+  isWaiting_ = waits;
+  judge();
+}
+
 void TakeoverForm::judge() {
   setEnabled("btnOk", false);
+  if (isWaiting_) return;
   if (!isHalfWidth(first_->text()) || !isHalfWidth(password_->text()))
     return showError("takeover.mismatch.charcode");
   // While the player is still typing, the last error stays.

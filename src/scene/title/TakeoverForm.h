@@ -24,11 +24,15 @@ class TakeoverForm : public ModalScene {
 
   static bool isPassword(const std::string& text);
   void showError(const std::string& key);
+  /// Until what was submitted is answered, OK is off.
+  void setWaiting(bool waits);
 
   Ptr<tolvane::TextInput> first_, password_;
 
  private:
   void judge();
+
+  bool isWaiting_ = false;
 };
 
 }  // namespace yolkmote
