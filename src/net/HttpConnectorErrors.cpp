@@ -31,6 +31,11 @@ bool reportsTouches(const Packet& packet) {
     return extra.starts_with(Words::SEND_EXTRA_TOUCH);
   });
 }
+
+/// An account that has moved to another device leaves its installation id to a new player.
+bool isSomebodyElse(const UserData& arrived) {
+  return UserDataWrapper::isInitialized() && arrived.uid != player().getUid();
+}
 }  // namespace
 
 void HttpConnector::handleErrorCode(const RequestPtr& request, const Answer& answer) {
@@ -128,6 +133,9 @@ void HttpConnector::reloadPlayer() {
   const auto packet = PacketUtil::createWithIntAndArrayObject(
       Words::GENERAL_RELOGIN, {TimeZoneUtil::epochMillisToOffsetSecs()}, Program::locale());
   start(makeRequest(packet, guard(this, [this](const Value& answer) {
+                      if (isSomebodyElse(*answer.at(0).as<UserData>())) {
+                        return showError(GameSetting::getUIText("message.error.moved"));
+                      }
                       applyLogin(answer);
                       sendKeptPacket();
                     })));

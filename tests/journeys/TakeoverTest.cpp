@@ -3,10 +3,13 @@
 #include "data/device/DataStorage.h"
 #include "data/player/UserDataWrapper.h"
 #include "journeys/Journey.h"
+#include "net/PacketUtil.h"
 #include "platform/runtime/Window.h"
 #include "scene/home/HomeScene.h"
+#include "scene/title/TitleScene.h"
 
 using namespace yolkmote;
+using Words = TuvServletConstants;
 
 namespace {
 
@@ -48,8 +51,8 @@ TEST_P(Takeover, TheAccountMovesToAnotherDevice) {
   const std::string code = textOf("btnCode");
   EXPECT_EQ(runtime::device::clipboardText(), code);
   EXPECT_FALSE(shows("btnPw"));
-  EXPECT_EQ(sent(TuvServletConstants::GENERAL_CHECK_TAKEOVER_CODE), 1);
-  EXPECT_EQ(sent(TuvServletConstants::GENERAL_REQUEST_TAKEOVER_CODE), 1);
+  EXPECT_EQ(sent(Words::GENERAL_CHECK_TAKEOVER_CODE), 1);
+  EXPECT_EQ(sent(Words::GENERAL_REQUEST_TAKEOVER_CODE), 1);
   tap("btnClose");
 
   open();
@@ -81,20 +84,47 @@ TEST_P(Takeover, TheAccountMovesToAnotherDevice) {
   useCode(code, "bacon12");
   settle();
   EXPECT_EQ(DataStorage::getUiid(), idOf("new"));
+  EXPECT_TRUE(isEnabled("btnOk"));
 
   // The answer finds the dialog closed.
   http.delay = 3;
-  EXPECT_TRUE(isEnabled("btnOk"));
   useCode(code, "bacon12");
+  run(1);
+  EXPECT_FALSE(isEnabled("btnOk"));
   tap("btnCancel");
   read("takeover.success");
   http.delay = 0;
-  run(1);
-  EXPECT_FALSE(isEnabled("btnOk"));
   tap("btn0");
   arriveAt<HomeScene>();
   EXPECT_EQ(player().getUid(), uid);
   EXPECT_EQ(logged(DataStorage::getUiid()) + logged(code) + logged("bacon12"), 0);
+}
+
+using OldPhone = Journey;
+
+TEST_F(OldPhone, LearnsThatTheAccountHasMoved) {
+  startAtHome();
+  const auto asksForCode =
+      PacketUtil::createWithObject(Words::GENERAL_REQUEST_TAKEOVER_CODE, "eggs");
+  const std::string code = ask("phone", asksForCode).at(0).asText();
+  // The other phone uses it.
+  http.post(server.url() + "/ykm/takeover",
+            {{Words::REQUEST_PARAM_TAKEOVER, code},
+             {Words::REQUEST_PARAM_TAKEOVER_PASSWORD, "eggs"},
+             {Words::REQUEST_PARAM_UIID, idOf("new")}},
+            {});
+  frame();
+  announce("error response");
+  tap("shopButton");
+  read("message.error.moved");
+  look("moved");
+  run(5);
+  EXPECT_EQ(sent(Words::GENERAL_ENTER_SHOP), 1);
+  tap("btn0");
+  arriveAt<TitleScene>();
+  // From here on it is the phone of a new player.
+  logIn();
+  see("btn_yes");
 }
 
 }  // namespace

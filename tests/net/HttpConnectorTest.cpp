@@ -527,10 +527,14 @@ TEST_F(HttpConnectorTest, ALoginTellsHowManyFollow) {
 class ReloginTest : public HttpConnectorTest {
  protected:
   void closeSession() { answer(withCode(Words::RESPONSE_SESSION_CLOSED)); }
+  static Value playerOf(int32_t uid) {
+    const auto record = std::make_shared<UserData>();
+    record->uid = uid;
+    return Value::List{record, nullptr, Value::List{5}, Value::List{1, 2}, Value::List{}};
+  }
   void answerRelogin() {
     EXPECT_EQ(packet()->type, Words::GENERAL_RELOGIN);
-    answerPacket(Value::List{std::make_shared<UserData>(), nullptr, Value::List{5},
-                             Value::List{1, 2}, Value::List{}});
+    answerPacket(playerOf(0));
   }
 };
 
@@ -558,6 +562,24 @@ TEST_F(ReloginTest, AClosedSessionLosesNoAction) {
   }
   EXPECT_THAT(done, ElementsAre("interrupted", "waiting", "later"));
   EXPECT_TRUE(dialogs.empty());
+}
+
+TEST_F(ReloginTest, WhoIsAnotherPlayerNowLosesTheAction) {
+  connector.applyLogin(playerOf(7));
+  login();
+  act("interrupted");
+  closeSession();
+  act("later");
+  openSession(2);
+  answerPacket(playerOf(8));
+  const size_t calls = http.calls().size();
+  pass(20);
+  EXPECT_EQ(http.calls().size(), calls);
+  EXPECT_EQ(player().getUid(), 7);
+  EXPECT_EQ(dialogs.back().text, "?message.error.moved");
+  dialogs.back().choose(0);
+  EXPECT_EQ(recoveries, 1);
+  EXPECT_TRUE(done.empty());
 }
 
 TEST_F(ReloginTest, ASessionMayCloseAgainMeanwhile) {
