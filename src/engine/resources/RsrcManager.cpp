@@ -337,9 +337,7 @@ void RsrcManager::makeContent(const Context& context, const Ptr<const Bytes>& by
                                       static_cast<int64_t>(bytes->size()), 0);
       }
       runtime::Bitmap::decode(*bytes, guard(this, [=, this](const Ptr<runtime::Bitmap>& bitmap) {
-        if (context->canceled) return;
-        if (!bitmap) Logger::error("undecodable picture path={}", context->path);
-        Engine::attempt([&] { complete(context, bitmap); });
+        pictureDecoded(context, bitmap);
       }));
       return;
     case RsrcLoadContext::TYPE_DOWNLOAD: {
@@ -352,6 +350,15 @@ void RsrcManager::makeContent(const Context& context, const Ptr<const Bytes>& by
     default:
       return complete(context, bytes);
   }
+}
+
+/// The check lets small damage to a large file pass.
+void RsrcManager::pictureDecoded(const Context& context, const Ptr<runtime::Bitmap>& bitmap) {
+  if (context->canceled) return;
+  const bool isLastTry = context->retryCount == MAX_RETRY_COUNT;
+  if (!bitmap && !isLastTry) return contentFailed(context, runtime::DataError("no picture"));
+  if (!bitmap) Logger::error("undecodable picture path={}", context->path);
+  Engine::attempt([&] { complete(context, bitmap); });
 }
 
 void RsrcManager::complete(const Context& context, Value content) {

@@ -228,10 +228,21 @@ TEST_F(RsrcManagerTest, knowsPicturesFromOtherFiles) {
   http.play({good, picture});
   EXPECT_TRUE(isDecoded("rsrc/a.png"));
   EXPECT_EQ(http.takeUrls().size(), 2);
-  // Under another ending nothing tells that a new load would help.
-  http.play({good});
-  EXPECT_FALSE(isDecoded("rsrc/a.jpg"));
-  EXPECT_EQ(http.takeUrls().size(), 1);
+}
+
+TEST_F(RsrcManagerTest, aPictureThatCantBeDecodedIsLoadedAgain) {
+  const Bytes picture = runtime::Bitmap(3, 2).encodePng();
+  const Bytes damaged(picture.begin(), picture.begin() + 20);
+  for (const char* path : {"rsrc/a.png", "rsrc/a.jpg"}) {
+    runtime::folders().cache.write(path, damaged);
+    http.play({damaged, picture});
+    EXPECT_TRUE(isDecoded(path));
+    EXPECT_EQ(http.takeUrls().size(), 2);
+    EXPECT_EQ(runtime::folders().cache.read(path), picture);
+  }
+  http.play({damaged});
+  EXPECT_FALSE(isDecoded("rsrc/b.jpg"));
+  EXPECT_EQ(http.takeUrls().size(), 4);
 }
 
 TEST_F(RsrcManagerTest, picturesOfFriendsAreFetchedEachTime) {

@@ -164,10 +164,10 @@ TEST_F(RsrcTexturesTest, whatWasGivenUpCanBeLoadedAgain) {
 TEST_F(RsrcTexturesTest, aPictureThatCantBeDecodedIsNull) {
   Bytes broken = runtime::Bitmap(3, 3).encodePng();
   broken.resize(20);
-  serve("rsrc/x/x-y.png", broken);
+  http.play({broken});
   Ptr<Texture> texture = Texture::empty(1, 1);
   TextureCollector::loadTexture("x-y", into(texture));
-  run(0.1);
+  run(1);
   EXPECT_EQ(texture, nullptr);
 }
 
