@@ -134,6 +134,21 @@ TEST(Http, AnswersAndErrors) {
   updateUntil(client, [&] { return answered == std::size(cases); });
 }
 
+TEST(Http, NoProxyIsAskedForThisMachine) {
+  const RawServer server(RawServer::Answers{{"/a", "HTTP/1.0 200 OK\r\n\r\nbody"}});
+  setenv("http_proxy", "http://127.0.0.1:1", 1);
+  for (const char* named : {"", "elsewhere.test", "*"}) {
+    setenv("no_proxy", named, 1);
+    CurlHttpClient client;
+    std::optional<HttpAnswer> given;
+    client.get(server.url("/a"), always([&](const HttpAnswer& answer) { given = answer; }));
+    updateUntil(client, [&] { return given.has_value(); });
+    EXPECT_EQ(text(given->body), "body") << named;
+  }
+  unsetenv("http_proxy");
+  unsetenv("no_proxy");
+}
+
 TEST(Http, PostsAFormAndLetsCallbacksAskAnew) {
   const RawServer server(RawServer::Answers{{"/ykm/main", "echo"}});
   CurlHttpClient client;

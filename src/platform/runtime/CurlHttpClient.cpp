@@ -2,6 +2,7 @@
 
 #include <curl/curl.h>
 
+#include <cstdlib>
 #include <new>
 #include <stdexcept>
 
@@ -19,6 +20,14 @@ constexpr int32_t MOST_DOWNLOADS = 8;
 constexpr long MOST_REDIRECTS = 10;
 /// Of reading and writing in one frame, however fast the data come.
 constexpr int32_t MOST_ROUNDS = 8;
+
+/// Whom no proxy can reach for us: this machine, besides those that the user names.
+std::string hostsWithoutProxy() {
+  const char* named = std::getenv("no_proxy");
+  if (!named) named = std::getenv("NO_PROXY");
+  const std::string all = "*", here = "localhost,127.0.0.0/8,::1";
+  return !named ? here : named == all ? all : here + "," + named;
+}
 
 }  // namespace
 
@@ -50,6 +59,7 @@ class CurlHttpClient::Transfer {
     set(CURLOPT_FOLLOWLOCATION, 1L);
     set(CURLOPT_MAXREDIRS, MOST_REDIRECTS);
     set(CURLOPT_NOSIGNAL, 1L);
+    set(CURLOPT_NOPROXY, hostsWithoutProxy().c_str());
     // Without it, ending a transfer waits for a name server that may never answer.
     set(CURLOPT_QUICK_EXIT, 1L);
     set(CURLOPT_WRITEFUNCTION, &Transfer::receiveBody);
