@@ -195,7 +195,7 @@ void YolkmoteUtil::loadByteArray2Texture(const Bytes& picture,
 
 void YolkmoteUtil::registerSnsId(const std::string& snsUserId, int32_t snsType,
                                  const std::string& pictureUrl, const std::string& cachePath,
-                                 Later<void()> callback) {
+                                 Later<void(bool)> callback) {
   const auto link = [=] {
     HttpConnector::main().sendRequest(
         PacketUtil::createWithIntAndObject(TuvServletConstants::GENERAL_LINK_SNS, {snsType},
@@ -203,12 +203,12 @@ void YolkmoteUtil::registerSnsId(const std::string& snsUserId, int32_t snsType,
         always([=](const Value&) {
           UserData& player = *UserDataWrapper::data();
           (snsType == 0 ? player.snsTwitterUid : player.snsFacebookUid) = snsUserId;
-          callback();
+          callback(true);
         }));
   };
   RsrcManager::getInstance().loadImageDirectly(
       pictureUrl, cachePath, always([=](const Ptr<runtime::Bitmap>& picture) {
-        if (!picture) return callback();
+        if (!picture) return callback(false);
         DataStorage::getLocalData()->setSnsImageByteArray(snsType, picture->encodePng(), true);
         link();
       }));

@@ -89,10 +89,11 @@ class YolkmoteUtil {
   /// The picture on white; null for bytes that are no picture.
   static void loadByteArray2Texture(const runtime::Bytes& picture,
                                     Later<void(Ptr<quorral::Texture>)> callback);
-  /// Links the player with an account of a social network; 0 is Twitter, 1 Facebook.
+  /// Links the player with an account of a social network; 0 is Twitter, 1 Facebook. The callback
+  /// hears whether it is linked.
   static void registerSnsId(const std::string& snsUserId, int32_t snsType,
                             const std::string& pictureUrl, const std::string& cachePath,
-                            Later<void()> callback = {});
+                            Later<void(bool)> callback = {});
 };
 
 }  // namespace yolkmote

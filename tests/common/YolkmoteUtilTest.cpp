@@ -192,7 +192,7 @@ TEST_F(GameHelpersTest, ALinkedAccountGivesItsPictureAndId) {
   for (const int32_t type : {0, 1}) {
     bool isLinked = false;
     YolkmoteUtil::registerSnsId("id", type, "http://sns.test/picture", "sns/id.png",
-                                runtime::always([&] { isLinked = true; }));
+                                runtime::always([&](bool linked) { isLinked = linked; }));
     run(0.1);
     EXPECT_EQ(server.http.last().request().url, "http://sns.test/picture");
     server.http.answer(runtime::Bitmap(4, 2).encodePng());

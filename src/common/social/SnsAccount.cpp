@@ -62,8 +62,7 @@ void link(int32_t snsType, const std::string& id, const std::string& pictureUrl,
   // The id comes from outside, and becomes the name of a file.
   const std::string cachePath =
       (isTwitter(snsType) ? "twitter/" : "facebook/") + runtime::urlEncode(id) + ".png";
-  YolkmoteUtil::registerSnsId(id, snsType, pictureUrl, cachePath,
-                              always([=] { callback(linkedId(snsType) == id); }));
+  YolkmoteUtil::registerSnsId(id, snsType, pictureUrl, cachePath, std::move(callback));
 }
 
 void unlink(int32_t snsType, Later<void()> callback) {
