@@ -139,27 +139,35 @@ TEST_F(PackerTest, drawsWordsForEachLanguageAndListsWhatIsFetched) {
 
 TEST_F(PackerTest, putsTheMasterDataTogetherForEachLanguage) {
   write("master/creatures.json", R"({"yolkmoteMap": {"3": {"id": 3, "rarity": 2}}})");
-  write("master/more/rules.json", R"({"version": 7, "yolkmoteMap": {"4": {"id": 4}}})");
+  write("master/more/rules.json", R"({"yolkmoteMap": {"4": {"id": 4}}})");
   write("texts/ja/world.json", R"({"yolkmoteMap": {"3": {"name": "ベーコン"}}})");
   write("texts/en/world.json", R"({"yolkmoteMap": {"3": {"name": "Bacon"}}})");
   ASSERT_THAT(pack().faults, IsEmpty());
   EXPECT_EQ(pack().made, 0);
 
+  const auto version = [this] {
+    return yolkmote::GameSetting::decode(packer::toBytes(read("rsrc/setting/0.dat")))->version;
+  };
   const std::pair<std::string, std::string> cases[] = {{"0.dat", "ベーコン"},
                                                        {"0.en.dat", "Bacon"}};
   for (const auto& [file, name] : cases) {
     const std::string packed = read("rsrc/setting/" + file);
     const auto game = yolkmote::GameSetting::decode(packer::toBytes(packed));
-    EXPECT_EQ(game->version, 7);
+    EXPECT_EQ(game->version, version());
     EXPECT_EQ(game->yolkmoteMap.at(3)->name, name);
     EXPECT_EQ(game->yolkmoteMap.at(3)->rarity, 2);
     EXPECT_TRUE(game->yolkmoteMap.contains(4));
     EXPECT_LT(packed.size(), 1000u);
   }
 
-  write("master/more/rules.json", R"({"version": 7, "yolkmoteMap": {"4": {"id": "four"}}})");
+  const int32_t before = version();
+  write("texts/en/world.json", R"({"yolkmoteMap": {"3": {"name": "Ham"}}})");
+  EXPECT_EQ(pack().made, 2);
+  EXPECT_NE(version(), before) << "the other language's is the same";
+
+  write("master/more/rules.json", R"({"yolkmoteMap": {"4": {"id": "four"}}})");
   EXPECT_THAT(pack().faults, Contains(HasSubstr("rules.json: yolkmoteMap: 4: id: ")));
-  write("master/more/rules.json", R"({"version": 7, "yolkmoteMap": {"3": {"rarity": 5}}})");
+  write("master/more/rules.json", R"({"yolkmoteMap": {"3": {"rarity": 5}}})");
   EXPECT_THAT(pack().faults, Contains(HasSubstr("two files tell yolkmoteMap.3.rarity")));
 }
 

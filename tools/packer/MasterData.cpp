@@ -46,6 +46,12 @@ Value withParts(Value document, const fs::path& folder, Value (*read)(const fs::
   return document;
 }
 
+/// Never negative, which would mean that there is none.
+int32_t versionOf(const Bytes& content) {
+  const Bytes digest = runtime::sha256(content);
+  return static_cast<int32_t>(runtime::ByteReader(digest).u32() >> 1);
+}
+
 /// Notes for every entry below `value`, by its way such as "dict/uitext/%ok", the file it is in.
 void listEntries(const Value& value, const std::string& way, const std::string& file,
                  std::map<std::string, std::string>& entries) {
@@ -63,6 +69,7 @@ std::vector<std::string> languagesOf(const fs::path& content) {
   for (const auto& entry : fs::directory_iterator(content / TEXTS_FOLDER)) {
     if (entry.is_directory()) languages.push_back(entry.path().filename().string());
   }
+  std::ranges::sort(languages);
   return languages;
 }
 
@@ -70,15 +77,26 @@ std::string masterDataFile(const std::string& language) {
   return "rsrc/setting/0." + (language == "ja" ? "" : language + ".") + "dat";
 }
 
-Bytes makeMasterData(const fs::path& content, const std::string& language, const Value& fileList) {
-  Value document = Value::Map{{"locale", language}, {"fileInfos", fileList}};
-  document = withParts(document, content / MASTER_DATA_FOLDER, readJson);
-  document = withParts(document, content / TEXTS_FOLDER / language, readTexts);
-  const auto game = std::make_shared<GameDef>();
-  game->set(document.asMap());
-  runtime::ByteWriter out;
-  yolkmote::CompatibleDataIO::write(out, game);
-  return runtime::deflate(out.bytes());
+std::vector<Bytes> makeMasterData(const fs::path& content,
+                                  const std::map<std::string, Value>& fileLists) {
+  std::vector<runtime::Ptr<GameDef>> games;
+  runtime::ByteWriter all;
+  for (const auto& [language, fileList] : fileLists) {
+    Value document = Value::Map{{"locale", language}, {"fileInfos", fileList}};
+    document = withParts(document, content / MASTER_DATA_FOLDER, readJson);
+    document = withParts(document, content / TEXTS_FOLDER / language, readTexts);
+    games.push_back(std::make_shared<GameDef>());
+    games.back()->set(document.asMap());
+    yolkmote::CompatibleDataIO::write(all, games.back());
+  }
+  std::vector<Bytes> files;
+  for (const auto& game : games) {
+    game->version = versionOf(all.bytes());
+    runtime::ByteWriter out;
+    yolkmote::CompatibleDataIO::write(out, game);
+    files.push_back(runtime::deflate(out.bytes()));
+  }
+  return files;
 }
 
 std::set<std::string> checkTexts(const fs::path& content, std::vector<std::string>& faults) {

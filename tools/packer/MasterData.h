@@ -15,12 +15,15 @@ constexpr const char* MASTER_DATA_FOLDER = "master";
 /// {"%shop.title": "Shop", "yolkmoteMap": {"3": {"name": "Bacon"}}, "dict": {"guide": {…}}}.
 constexpr const char* TEXTS_FOLDER = "texts";
 
+/// In the order of their names.
 std::vector<std::string> languagesOf(const std::filesystem::path& content);
 /// Its place in the package.
 std::string masterDataFile(const std::string& language);
-/// Throws, with the name of the file and the key, for what no record has room for.
-runtime::Bytes makeMasterData(const std::filesystem::path& content, const std::string& language,
-                              const runtime::Value& fileList);
+/// A file for each language that has a file list. They share a version, which is made of all that
+/// they hold: whoever has another one fetches the data anew. Throws, with the name of the file and
+/// the key, for what no record has room for.
+std::vector<runtime::Bytes> makeMasterData(const std::filesystem::path& content,
+                                           const std::map<std::string, runtime::Value>& fileLists);
 
 /// The keys of all texts of the user interface. Each text that a language lacks is a fault.
 std::set<std::string> checkTexts(const std::filesystem::path& content,

@@ -132,14 +132,17 @@ class Packing {
   void addMasterData() {
     std::set<std::string> files;
     for (const auto& [output, print] : now_) files.insert(output);
-    for (const std::string& language : languagesOf(content_)) {
-      // The records may have got new fields since the last run.
-      const auto make = [this, language, files] {
-        return std::vector<Bytes>{
-            makeMasterData(content_, language, listFetchedFiles(package_, files, language))};
-      };
-      jobs_.push_back({MASTER_DATA_FOLDER, {}, "", {masterDataFile(language)}, make});
-    }
+    // The records may have got new fields since the last run.
+    Job job{MASTER_DATA_FOLDER, {}, ""};
+    for (const std::string& language : languagesOf(content_))
+      job.outputs.push_back(masterDataFile(language));
+    job.make = [this, files] {
+      std::map<std::string, runtime::Value> fileLists;
+      for (const std::string& language : languagesOf(content_))
+        fileLists[language] = listFetchedFiles(package_, files, language);
+      return makeMasterData(content_, fileLists);
+    };
+    jobs_.push_back(std::move(job));
   }
 
   /// They are made every time, since parts and drawings go into them.
