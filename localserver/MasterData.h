@@ -16,8 +16,8 @@ class MasterData {
   /// Names a newer version: the same content under another number.
   void setVersion(int32_t version) { def_->version = version; }
 
-  /// The content of "setting.dat.VERSION.20" or "setting.dat.LOCALE.VERSION.20"; nothing when
-  /// there is no such locale or version.
+  /// The content of "setting.dat.VERSION.20" or "setting.dat.LOCALE.VERSION.20"; nothing for a
+  /// language that there isn't. Who asks for another version gets this one.
   std::optional<Bytes> file(const std::string& name) const;
 
  private:

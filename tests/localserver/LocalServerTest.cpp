@@ -264,10 +264,12 @@ TEST_F(LocalServerTest, NamesANewerMasterData) {
     wait([&] { return call->ended(); });
     return answer;
   };
-  const Bytes file = fetch("setting/setting.dat.9.20").body;
-  RecordReader in(file);
-  EXPECT_EQ(CompatibleDataIO::read(in).as<GameDef>()->version, 9);
-  EXPECT_EQ(fetch("setting/setting.dat.7.20").status, 404);
+  for (const char* version : {"9", "7"}) {
+    const Bytes file = fetch(std::string("setting/setting.dat.") + version + ".20").body;
+    RecordReader in(file);
+    EXPECT_EQ(CompatibleDataIO::read(in).as<GameDef>()->version, 9) << version;
+  }
+  EXPECT_EQ(fetch("setting/setting.dat.fr.9.20").status, 404);
   EXPECT_EQ(fetch("rsrc_en/a.txt").body, Bytes{'a'});
   EXPECT_EQ(fetch("../../../../../../etc/passwd").status, 404);
 }
