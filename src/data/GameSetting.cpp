@@ -63,7 +63,8 @@ void GameSetting::install(Ptr<GameDef> def) {
 // ---- texts ---------------------------------------------------------------------------------
 
 std::string GameSetting::getUIText(const std::string& key) {
-  return findText(dict().uitext, key).value_or(getInitUIText(key));
+  const auto text = findText(dict().uitext, key);
+  return text ? *text : getInitUIText(key);
 }
 std::string GameSetting::getInitUIText(const std::string& key) {
   return findText(initDict().uitext, key).value_or("?" + key);
@@ -74,7 +75,8 @@ TextMap<std::string> GameSetting::getLayoutTexts() {
   return texts;
 }
 std::string GameSetting::getOtherText(const std::string& key) {
-  return findText(dict().others, key).value_or(getInitOtherText(key));
+  const auto text = findText(dict().others, key);
+  return text ? *text : getInitOtherText(key);
 }
 std::string GameSetting::getInitOtherText(const std::string& key) {
   const auto text = initDict().others.find(key);
