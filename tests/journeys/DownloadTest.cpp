@@ -63,7 +63,10 @@ TEST_F(Download, TheFirstOneComesUntilItIsDone) {
 
 TEST_F(Download, TheCacheIsCheckedAndEmptied) {
   startAtHome();
-  restartAtTitle();
+  // Only who has been home sees the menu's bars at the title.
+  tap("menuButton");
+  tap(row("list", 7), "button");
+  arriveAt<TitleScene>();
   const auto files = cached();
   ASSERT_GE(files.size(), 3u);
   runtime::Bytes shortened = *cache().read(files[0]), altered = *cache().read(files[1]);
@@ -81,6 +84,7 @@ TEST_F(Download, TheCacheIsCheckedAndEmptied) {
   EXPECT_FALSE(shows("backButton"));
   tap("btn_cancel");
   read("cache.check.finish");
+  EXPECT_TRUE(shows("backButton"));
   isSlow = false;
   EXPECT_LT(number("num_checked"), std::ssize(files) + 60);
   int32_t broken = number("num_broken");
