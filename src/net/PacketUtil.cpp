@@ -26,12 +26,11 @@ std::string joined(const std::vector<int32_t>& numbers) {
 }
 
 std::string takeTouches() {
-  // Taking saves and may load anew: the settings are asked for each time.
-  const std::string counts = joined(orEmpty(DataStorage::getLocalData()->popPendingNums()));
-  const int32_t bonus = DataStorage::getLocalData()->popPendingBonusValues();
+  LocalData& settings = *DataStorage::getLocalData();
+  const int32_t bonus = settings.popPendingBonusValues();
+  const std::string counts = joined(orEmpty(settings.popPendingNums()));
   return Words::SEND_EXTRA_TOUCH + counts + "-" + toText(bonus) + "-" +
-         toText(player().getSendTouchCount()) + "-" +
-         (DataStorage::getLocalData()->isTouchStarted ? "1" : "0");
+         toText(player().getSendTouchCount()) + "-" + (settings.isTouchStarted ? "1" : "0");
 }
 
 runtime::Lasting<std::vector<std::function<std::vector<std::string>()>>> sources;

@@ -27,15 +27,15 @@ bool StoreWrapper::bindSecret(const std::string& name) {
   return open<runtime::SecretStore>(name);
 }
 
-bool StoreWrapper::flush(const Completion& completion) {
+bool StoreWrapper::flush(const Completion& completion, bool durably) {
   if (!store_) return false;
-  const bool isWritten = attempt([this] { store_->flush(); });
+  const bool isWritten = attempt([&] { store_->flush(durably); });
   if (completion) completion(isWritten);
   return isWritten;
 }
 
-bool StoreWrapper::close(const Completion& completion) {
-  const bool isWritten = flush(completion);
+bool StoreWrapper::close(const Completion& completion, bool durably) {
+  const bool isWritten = flush(completion, durably);
   destroy();
   return isWritten;
 }

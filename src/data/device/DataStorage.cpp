@@ -202,10 +202,11 @@ bool DataStorage::saveLocalData(Later<void(bool)> callback) {
   if (state().isLocalDataUnread && !store.putAside()) return false;
   state().isLocalDataUnread = false;
   store.data().set("localData", getLocalData());
-  store.close([&](bool isSaved) {
+  const auto saved = [&](bool isSaved) {
     if (isSaved) Logger::debug("save completed {}", SETTINGS_STORE);
     callback(isSaved);
-  });
+  };
+  store.close(saved, getLocalData()->existsAnyReceipt());
   return true;
 }
 

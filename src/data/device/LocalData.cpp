@@ -107,6 +107,9 @@ bool LocalData::existsPendingNum() const {
          std::ranges::any_of(pendingNums_, [](int32_t num) { return num > 0; });
 }
 
+int32_t LocalData::popPendingBonusValues() {
+  return UserDataWrapper::isInitialized() ? std::exchange(pendingBonusValues_, 0) : 0;
+}
 MaybeList<int32_t> LocalData::popPendingNums() {
   if (!UserDataWrapper::isInitialized()) return {};
   std::vector<int32_t> nums(pendingNums_.size());
@@ -114,12 +117,6 @@ MaybeList<int32_t> LocalData::popPendingNums() {
   touchNumForEvent_ = 0;
   DataStorage::saveLocalData();
   return nums;
-}
-int32_t LocalData::popPendingBonusValues() {
-  if (!UserDataWrapper::isInitialized()) return 0;
-  const int32_t sum = std::exchange(pendingBonusValues_, 0);
-  if (sum != 0) DataStorage::saveLocalData();
-  return sum;
 }
 
 void LocalData::incrementPendingFriendTouchEventCount(int32_t encodedUid, int32_t amount) {

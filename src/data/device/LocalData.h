@@ -69,16 +69,17 @@ class LocalData : public runtime::StoredRecord, public std::enable_shared_from_t
   std::string shiftReceipt(int32_t uid);            ///< takes the oldest
   void removeReceipt(int32_t uid, const std::string& receipt);
   bool existsReceipt(int32_t uid) const { return !getOldestReceipt(uid).empty(); }
+  bool existsAnyReceipt() const { return !receipts_.empty(); }
 
   // ---- touches that the server hasn't heard of, by touch index ------------------------------
   void incrementPendingNum(int32_t index);
   int32_t getPendingNum(int32_t index) const;
   bool existsPendingNum() const;  ///< false, too, before the login
-  /// Takes the counters and saves; null before the login.
-  MaybeList<int32_t> popPendingNums();
   void addPendingBonusValue(int32_t value) { pendingBonusValues_ += value; }
-  int32_t popPendingBonusValues();  ///< takes the sum and saves
-  bool isTouchStarted = false;      ///< something was touched in this run; not stored
+  /// Takes the sum. The counters, which go with it, are taken next, and save both.
+  int32_t popPendingBonusValues();
+  MaybeList<int32_t> popPendingNums();  ///< null before the login
+  bool isTouchStarted = false;          ///< something was touched in this run; not stored
   /// Touches on the way to the next touch event; not stored.
   int32_t getTouchNumForEvent() const { return touchNumForEvent_; }
   void incrementTouchNumForEvent() { ++touchNumForEvent_; }

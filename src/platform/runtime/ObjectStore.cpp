@@ -138,7 +138,7 @@ void ObjectStore::set(const std::string& key, Value value) {
   entries_[key] = {std::move(value), ""};
 }
 
-void ObjectStore::flush() {
+void ObjectStore::flush(bool durably) {
   ByteWriter out;
   out.u32(static_cast<uint32_t>(entries_.size()));
   for (const auto& [key, entry] : entries_) {
@@ -151,7 +151,7 @@ void ObjectStore::flush() {
   }
   Bytes content = sha256(out.bytes());
   content.insert(content.end(), out.bytes().begin(), out.bytes().end());
-  save(content);
+  save(content, durably);
 }
 
 void ObjectStore::erase() {
@@ -164,7 +164,7 @@ void ObjectStore::putAside() {
   const std::string name = name_;
   name_ += DAMAGED;
   try {
-    flush();
+    flush(true);
   } catch (...) {
     name_ = name;
     throw;
@@ -173,8 +173,8 @@ void ObjectStore::putAside() {
   erase();
 }
 
-void ObjectStore::save(const Bytes& content) {
-  place().writeDurably(name_, content);
+void ObjectStore::save(const Bytes& content, bool durably) {
+  durably ? place().writeDurably(name_, content) : place().write(name_, content);
 }
 
 }  // namespace runtime

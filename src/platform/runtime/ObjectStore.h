@@ -38,9 +38,10 @@ class ObjectStore {
   /// Null takes the key out. Throws ValueError for a value that stores don't keep.
   void set(const std::string& key, Value value);
 
-  /// Writes all keys at once. When it returns they are on the device, whatever happens next. When
-  /// it throws (FileError, or what a record's writer throws) the store is there as it was before.
-  void flush();
+  /// Writes all keys at once. When it returns they are on the device, whatever becomes of the
+  /// program; `durably`, which takes long, they outlast a loss of power, too. When it throws
+  /// (FileError, or what a record's writer throws) the store is there as it was before.
+  void flush(bool durably = false);
   /// Takes all keys out, on the device too.
   void erase();
   /// The same, but the content is kept in the store NAME.damaged.
@@ -68,7 +69,7 @@ class ObjectStore {
     std::string recordClass;  ///< the value is the bytes of a record of this class, not yet read
   };
 
-  virtual void save(const Bytes& content);
+  virtual void save(const Bytes& content, bool durably);
 
   std::string name_;
   std::map<std::string, Entry, std::less<>> entries_;

@@ -81,7 +81,7 @@ SecretStore::SecretStore(std::string name) : ObjectStore(std::move(name), Unread
   }
 }
 
-void SecretStore::save(const Bytes& content) {
+void SecretStore::save(const Bytes& content, bool) {
   if (keyring() && keyring()->keep(name(), toBase64(content))) {
     if (!place().exists(markOf(name()))) place().writeDurably(markOf(name()), {});
     place().remove(fileOf(name()));

@@ -6,7 +6,7 @@ namespace runtime {
 
 /// A store for secrets. It lies in the keyring where one is installed and answers, else in an
 /// enciphered file whose key stands in a file of its own. Can't be opened while the keyring that
-/// holds it doesn't answer.
+/// holds it doesn't answer. Always durable.
 class SecretStore : public ObjectStore {
  public:
   explicit SecretStore(std::string name);
@@ -15,7 +15,7 @@ class SecretStore : public ObjectStore {
   /// Makes a key when there is none.
   static Bytes readKey();
 
-  void save(const Bytes& content) override;
+  void save(const Bytes& content, bool durably) override;
 };
 
 }  // namespace runtime
