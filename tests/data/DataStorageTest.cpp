@@ -14,6 +14,7 @@
 #include "platform/runtime/ObjectStore.h"
 #include "platform/runtime/Shutdown.h"
 #include "support/FakeHttp.h"
+#include "support/FullDisk.h"
 #include "support/Kill.h"
 #include "util/Amf3.h"
 #include "util/Program.h"
@@ -45,7 +46,6 @@ class DataStorageTest : public PlayerTest {
       DataStorage::loadLocalData();
     } catch (const std::exception&) {
       DataStorage::resetLocalData();
-      DataStorage::loadLocalData();
     }
   }
   static bool save() {
@@ -175,11 +175,15 @@ TEST_F(DataStorageTest, BrokenSettingsAreKeptBeside) {
   ASSERT_TRUE(save());
   const Bytes sound = *stores.read("yolkmote_storage");
   const auto expectFresh = [&](const char* what) {
-    restart();
+    {
+      const FullDisk disk(10);
+      restart();
+      EXPECT_FALSE(save()) << what;
+    }
     EXPECT_EQ(settings().friendKey, "") << what;
-    EXPECT_TRUE(stores.exists("yolkmote_storage.damaged")) << what;
-    ASSERT_TRUE(save());
+    ASSERT_TRUE(save()) << what;
     restart();
+    ASSERT_TRUE(save()) << what;
     EXPECT_TRUE(stores.exists("yolkmote_storage.damaged")) << what;
     stores.remove("yolkmote_storage.damaged");
   };
@@ -363,10 +367,11 @@ TEST_F(LocalDataTest, TouchesWaitForTheServer) {
   EXPECT_FALSE(settings().popPendingNums());
   login();
   EXPECT_TRUE(settings().existsPendingNum());
-  EXPECT_THAT(settings().popPendingNums(), Optional(ElementsAre(0, 0, 0, 1)));
   EXPECT_EQ(settings().popPendingBonusValues(), 20);
+  EXPECT_THAT(settings().popPendingNums(), Optional(ElementsAre(0, 0, 0, 1)));
   EXPECT_FALSE(settings().existsPendingNum());
   restart();
+  EXPECT_EQ(settings().popPendingBonusValues(), 0);
   EXPECT_THAT(settings().popPendingNums(), Optional(ElementsAre(0, 0, 0, 0)));
 
   settings().incrementPendingFriendTouchEventCount(1, 5);

@@ -2,11 +2,13 @@
 
 #include "data/GameSetting.h"
 #include "data/compati/TuvServletConstants.h"
+#include "data/device/DataStorage.h"
 #include "engine/Engine.h"
 #include "journeys/Journey.h"
 #include "journeys/harness/Sight.h"
 #include "net/HttpConnector.h"
 #include "net/PacketUtil.h"
+#include "platform/runtime/Files.h"
 #include "platform/runtime/Window.h"
 #include "scene/home/HomeScene.h"
 #include "scene/title/TitleScene.h"
@@ -57,6 +59,40 @@ TEST_F(Trouble, MasterDataGrowsOldAndTheServerForgetsThePlayer) {
   EXPECT_EQ(GameSetting::def().version, 8);
   tap("imgTap");
   arriveAt<HomeScene>();
+}
+
+TEST_F(Trouble, ADeviceThatHasLostItsPlayerBeginsAnew) {
+  startAtTitle();
+  const std::string before = DataStorage::getUiid();
+  quit();
+  device.language = "en";
+  const runtime::Folder stores(folder() + "/phone/storage/stores");
+  const std::string file = "yolkmote_uiid.secret";
+  stores.write(file, {1, 2, 3});
+  announce("storage");
+  announce("data broken");
+  launch();
+  read("This device has lost its key");
+  look("3-lost");
+  tap("btn0");
+  tap(read("English"));
+  tap("btn0");
+  arriveAt<TitleScene>();
+  EXPECT_NE(DataStorage::getUiid(), before);
+  restartAtTitle();
+
+  // It isn't lost while it only can't be read.
+  quit();
+  const runtime::Bytes kept = *stores.read(file);
+  stores.remove(file);
+  stores.write(file + "/in-the-way", {});
+  launch();
+  read("Your game can't be opened");
+  look("4-locked");
+  stores.remove(file);
+  stores.write(file, kept);
+  tap("btn0");
+  arriveAt<TitleScene>();
 }
 
 TEST_F(Trouble, TheQuestionAfterALostAnswerOutlastsAnAbsence) {

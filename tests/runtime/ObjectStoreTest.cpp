@@ -171,6 +171,7 @@ class FakeKeyring : public Keyring {
     if (!answers || !secrets.count(name)) return {};
     return secrets[name];
   }
+  bool lacks(const std::string& name) override { return answers && !secrets.count(name); }
   bool keep(const std::string& name, const std::string& secret) override {
     if (answers) secrets[name] = secret;
     return answers;
@@ -204,6 +205,11 @@ TEST_F(StoreTest, SecretsLieInTheKeyringWhileItAnswers) {
   keep(3);
   EXPECT_EQ(SecretStore("token").get("n"), 3);
 
+  ring->secrets.clear();
+  EXPECT_THROW(SecretStore("token"), StoreLostError);
+  EXPECT_THAT(SecretStore("token").keys(), ElementsAre());
+  keep(4);
+
   ring->secrets["token"] = "damage";
   EXPECT_THROW(SecretStore("token"), FileError);
   EXPECT_EQ(ring->secrets["token.damaged"], "damage");
@@ -218,7 +224,9 @@ TEST_F(StoreTest, TheDesktopsKeyringKeepsTexts) {
   const __lsan::ScopedDisabler leaksInThatFile;
   DesktopKeyring ring("test"), other("other");
   EXPECT_EQ(ring.find("token"), std::nullopt);
+  EXPECT_TRUE(ring.lacks("token"));
   EXPECT_TRUE(ring.keep("token", "one"));
+  EXPECT_FALSE(ring.lacks("token"));
   EXPECT_TRUE(ring.keep("token", "two"));
   EXPECT_EQ(ring.find("token"), "two");
   EXPECT_EQ(other.find("token"), std::nullopt);

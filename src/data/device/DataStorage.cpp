@@ -6,6 +6,7 @@
 #include "data/device/LocalData.h"
 #include "data/device/LocalUserBlockData.h"
 #include "platform/runtime/ClassInfo.h"
+#include "platform/runtime/SecretStore.h"
 #include "platform/runtime/Shutdown.h"
 #include "platform/runtime/Window.h"
 #include "util/Logger.h"
@@ -77,6 +78,17 @@ void loadLastHost() {
   if (!host.empty()) state().lastHost = host;
 }
 
+/// Empty when this device has none.
+std::string readUiid() {
+  try {
+    return runtime::SecretStore(UIID_STORE).get("uiid").toText();
+  } catch (const runtime::StoreLostError& error) {
+    throw PlayerLostError(error.what());
+  } catch (const runtime::FileError& error) {
+    throw StorageError(error.what());
+  }
+}
+
 void loadAccessToken() {
   StoreWrapper store;
   if (!store.bindSecret(TOKEN_STORE)) return Logger::warn("DataStorage can't load {}", TOKEN_STORE);
@@ -120,10 +132,7 @@ void DataStorage::init(Later<void(bool)> callback) {
 bool DataStorage::loadUiid() {
   if (!getUiid().empty()) return true;
   loadLastHost();
-  StoreWrapper store;
-  if (!store.bindSecret(UIID_STORE))
-    throw StorageError(std::string("the store ") + UIID_STORE + " can't be opened");
-  const std::string uiid = store.data().get("uiid").toText();
+  const std::string uiid = readUiid();
   loadAccessToken();
   if (!isValidUiid(uiid)) return false;
   state().uiid = uiid;
@@ -211,8 +220,9 @@ bool DataStorage::saveLocalData(Later<void(bool)> callback) {
 }
 
 void DataStorage::resetLocalData() {
-  StoreWrapper store;
-  if (store.bind(SETTINGS_STORE)) store.putAside();
+  state().localData = std::make_shared<LocalData>();
+  state().isLocalDataUnread = true;
+  settleLocale(*getLocalData());
 }
 
 // ---- last host ----------------------------------------------------------------------------

@@ -22,6 +22,12 @@ class StorageError : public std::runtime_error {
       : std::runtime_error("StorageError: " + message) {}
 };
 
+/// The device has lost what told its player: the next start begins with a new one.
+class PlayerLostError : public StorageError {
+ public:
+  using StorageError::StorageError;
+};
+
 /// Key and secret that a social network gave.
 struct OAuthToken {
   std::string key;
@@ -58,7 +64,8 @@ class DataStorage {
   /// False when nothing could be written now; the callback then isn't called. Else the callback
   /// hears whether the settings are on the device, before this returns.
   static bool saveLocalData(Later<void(bool)> callback = {});
-  /// After a failed loadLocalData(): the next one finds nothing. The old file is kept beside.
+  /// After a failed loadLocalData(): fresh settings, in the device's language. The stored ones are
+  /// put aside by the first save that works.
   static void resetLocalData();
 
   /// The game server that answered the last login; empty for none.

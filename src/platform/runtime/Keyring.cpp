@@ -29,6 +29,17 @@ std::optional<std::string> DesktopKeyring::find(const std::string& name) {
   return secret.get();
 }
 
+bool DesktopKeyring::lacks(const std::string& name) {
+  GError* error = nullptr;
+  GList* found =
+      secret_password_search_sync(&SCHEMA, SECRET_SEARCH_NONE, nullptr, &error, "application",
+                                  application_.c_str(), "name", name.c_str(), nullptr);
+  const bool isAnswered = !error, isFound = found;
+  g_clear_error(&error);
+  g_list_free_full(found, g_object_unref);
+  return isAnswered && !isFound;
+}
+
 bool DesktopKeyring::keep(const std::string& name, const std::string& secret) {
   return secret_password_store_sync(
       &SCHEMA, SECRET_COLLECTION_DEFAULT, (application_ + ": " + name).c_str(), secret.c_str(),

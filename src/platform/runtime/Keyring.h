@@ -11,8 +11,10 @@ namespace runtime {
 class Keyring {
  public:
   virtual ~Keyring() = default;
-  /// Nothing, too, when the keyring doesn't answer.
+  /// Nothing, too, when the keyring doesn't answer or stays locked.
   virtual std::optional<std::string> find(const std::string& name) = 0;
+  /// True when the keyring answers that it has no such secret, not even a locked one.
+  virtual bool lacks(const std::string& name) = 0;
   /// False when the keyring doesn't answer.
   virtual bool keep(const std::string& name, const std::string& secret) = 0;
 };
@@ -24,6 +26,7 @@ class DesktopKeyring : public Keyring {
   explicit DesktopKeyring(std::string application) : application_(std::move(application)) {}
 
   std::optional<std::string> find(const std::string& name) override;
+  bool lacks(const std::string& name) override;
   bool keep(const std::string& name, const std::string& secret) override;
 
  private:

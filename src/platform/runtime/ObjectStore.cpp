@@ -90,8 +90,8 @@ bool ObjectStore::open(const std::string& file, const std::function<void(const B
   }
 }
 
-FileError ObjectStore::damaged(const DataError& error) const {
-  return FileError("the store " + name_ + " is damaged and was put aside: " + error.what());
+StoreLostError ObjectStore::damaged(const DataError& error) const {
+  return StoreLostError("the store " + name_ + " is damaged and was put aside: " + error.what());
 }
 
 void ObjectStore::restore(const Bytes& content) {

@@ -20,12 +20,18 @@ class StoredRecord : public Object {
   virtual void readExternal(ByteReader& input) = 0;
 };
 
+/// What a store held is damaged or gone. Opened again, the store is empty.
+class StoreLostError : public FileError {
+ public:
+  using FileError::FileError;
+};
+
 /// A few values under keys that outlast the program: texts, numbers, bytes and records. Each store
 /// has a name and a file of its own in the storage folder.
 class ObjectStore {
  public:
-  /// A store that was never written is empty. Throws FileError when it can't be opened. A damaged
-  /// one is then put aside as NAME.damaged: opened again, the store is empty.
+  /// A store that was never written is empty. Throws FileError when it can't be opened; a damaged
+  /// one is put aside as NAME.damaged, which is a StoreLostError.
   explicit ObjectStore(std::string name);
   ObjectStore(const ObjectStore&) = delete;
   ObjectStore& operator=(const ObjectStore&) = delete;
@@ -59,7 +65,7 @@ class ObjectStore {
   /// Hands the content of a file over and answers whether there is one. When `take` throws
   /// DataError, the file is put aside.
   bool open(const std::string& file, const std::function<void(const Bytes&)>& take);
-  FileError damaged(const DataError& error) const;
+  StoreLostError damaged(const DataError& error) const;
   /// Takes what save() was given; throws DataError when it isn't that.
   void restore(const Bytes& content);
 

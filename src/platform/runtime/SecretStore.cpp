@@ -63,22 +63,25 @@ SecretStore::SecretStore(std::string name) : ObjectStore(std::move(name), Unread
     restore(decipher(content, Keys(readKey())));
   });
   if (inFile) return;
-  const std::string content =
-      keyring() ? keyring()->find(this->name()).value_or("") : std::string();
-  if (content.empty()) {
-    // To take it for a new store would lose what it holds.
-    if (place().exists(markOf(this->name())))
-      throw FileError("the keyring that holds the store " + this->name() + " doesn't answer");
-    return;
-  }
+  const auto content = keyring() ? keyring()->find(this->name()) : std::nullopt;
+  if (!content && place().exists(markOf(this->name()))) missInKeyring();
+  if (!content || content->empty()) return;
   try {
-    restore(fromBase64(content));
+    restore(fromBase64(*content));
   } catch (const DataError& error) {
-    keyring()->keep(this->name() + DAMAGED, content);
+    keyring()->keep(this->name() + DAMAGED, *content);
     keyring()->keep(this->name(), "");
     place().remove(markOf(this->name()));
     throw damaged(error);
   }
+}
+
+void SecretStore::missInKeyring() const {
+  // To take it for a new store while the keyring is only locked would lose what it holds.
+  if (!keyring() || !keyring()->lacks(name()))
+    throw FileError("the keyring that holds the store " + name() + " doesn't answer");
+  place().remove(markOf(name()));
+  throw StoreLostError("the keyring has lost the store " + name());
 }
 
 void SecretStore::save(const Bytes& content, bool) {

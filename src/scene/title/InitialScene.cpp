@@ -100,8 +100,10 @@ void InitialScene::startUp() {
     // Whatever the server says from here on is told in the player's language.
     GameSetting::setup(
         next(hasUiid_ ? &InitialScene::checkGameSettingVersion : &InitialScene::askForUiid));
+  } catch (const PlayerLostError& error) {
+    reportStorageError(error, "message.error.player_lost");
   } catch (const StorageError& error) {
-    reportStorageError(error);
+    reportStorageError(error, "message.error.player_locked");
   }
 }
 
@@ -113,11 +115,13 @@ void InitialScene::askForUiid() {
   }));
 }
 
-void InitialScene::reportStorageError(const std::exception& error) {
+/// The settings can only be read for a player: the message comes in the device's language.
+void InitialScene::reportStorageError(const StorageError& error, const std::string& textKey) {
   Logger::error("storage", error);
-  GameSetting::setup(guard(this, [this] {
-    MessageDialog::show(MessageDialog::TYPE_ERROR,
-                        GameSetting::getUIText("message.error.storage_failed"),
+  DataStorage::resetLocalData();
+  speakKnownLanguage();
+  GameSetting::setup(guard(this, [this, textKey] {
+    MessageDialog::show(MessageDialog::TYPE_ERROR, GameSetting::getUIText(textKey),
                         guard(this, [this](int32_t) { startUp(); }));
   }));
 }
@@ -128,8 +132,11 @@ void InitialScene::loadSettings() {
   } catch (const std::exception& error) {
     Logger::warn("data broken: ", error);
     DataStorage::resetLocalData();
-    DataStorage::loadLocalData();
   }
+  speakKnownLanguage();
+}
+
+void InitialScene::speakKnownLanguage() {
   if (!RsrcManager::hasLocalGameSetting(Engine::getLocale())) Engine::setLocale("en");
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/device/DataStorage.h"
 #include "engine/BaseScene.h"
 
 namespace yolkmote {
@@ -30,8 +31,9 @@ class InitialScene : public BaseScene {
 
   void startUp();
   void askForUiid();
-  void reportStorageError(const std::exception& error);
+  void reportStorageError(const StorageError& error, const std::string& textKey);
   static void loadSettings();
+  static void speakKnownLanguage();
   void checkGameSettingVersion();
   void handleVersion(const Value& answer, const Ptr<Step>& step);
   void giveUpLater(const Ptr<Step>& step, void (*givenUp)());
