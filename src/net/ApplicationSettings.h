@@ -15,7 +15,9 @@ class ApplicationSettings {
 
   /// Takes other servers than the built-in ones, for this run.
   static void setServletHostPattern(std::string pattern);
-  /// The host that answered last, else the numbered host 101 + `retry`.
+  /// The servers have no numbers: this one was chosen, whichever answered last.
+  static bool isOneHostChosen();
+  /// The chosen host, or that which answered last, else the numbered host 101 + `retry`.
   static std::string getDefaultServletHost(int32_t retry = 0);
 
   static void setResourceUrlBase(const std::string& url, bool ifEmpty = false);

@@ -121,7 +121,8 @@ void HttpConnector::redirectLogin(const Ptr<LoginSeries>& series, const std::str
 }
 
 void HttpConnector::openSession(const Ptr<LoginSeries>& series, const Value& answer) {
-  DataStorage::setLastConnectedServletHost(servletHost_);
+  if (!ApplicationSettings::isOneHostChosen())
+    DataStorage::setLastConnectedServletHost(servletHost_);
   const int32_t version = answer.at(0).at(1).asInt();
   hooks_.setCountryCode(answer.at(0).at(2).asInt());
   const std::string& sessionId = answer.at(1).asText();

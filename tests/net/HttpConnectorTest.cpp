@@ -205,6 +205,16 @@ TEST_F(HttpConnectorTest, LoginOpensASession) {
   EXPECT_EQ(dialogs.back().text, "?message.error.response_mismatch");
 }
 
+TEST_F(HttpConnectorTest, AChosenHostCountsForThisRun) {
+  DataStorage::setLastConnectedServletHost("last.test");
+  ApplicationSettings::setServletHostPattern("http://chosen.test");
+  connector.setServletHost(ApplicationSettings::getDefaultServletHost());
+  login();
+  EXPECT_EQ(url(), "http://chosen.test/ykm/entrance");
+  ApplicationSettings::setServletHostPattern("game%03d.test");
+  EXPECT_EQ(ApplicationSettings::getDefaultServletHost(), "last.test");
+}
+
 TEST_F(HttpConnectorTest, LoginTriesTheOtherHosts) {
   DataStorage::setLastConnectedServletHost("last.test");
   connector.setServletHost("last.test");

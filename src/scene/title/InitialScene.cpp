@@ -11,6 +11,7 @@
 #include "engine/motion/TouchEffect.h"
 #include "engine/resources/RsrcManager.h"
 #include "engine/resources/TextureCollector.h"
+#include "net/ApplicationSettings.h"
 #include "net/HttpConnector.h"
 #include "scene/title/CautionScene.h"
 #include "scene/title/CompanyLogoScene.h"
@@ -94,8 +95,7 @@ void InitialScene::startUp() {
   ++run_;
   try {
     hasUiid_ = DataStorage::loadUiid();
-    const std::string& host = DataStorage::getLastConnectedServletHost();
-    if (!host.empty()) HttpConnector::main().setServletHost(host);
+    HttpConnector::main().setServletHost(ApplicationSettings::getDefaultServletHost());
     loadSettings();
     // Whatever the server says from here on is told in the player's language.
     GameSetting::setup(
