@@ -168,6 +168,7 @@ TEST_F(Trouble, MaintenanceAndThenAnotherLanguage) {
   tolerate("Japanese", "the English texts have not come yet");
   look("2-no-download");
   server.start();
+  server.order({{"version", "9"}});
   tap("btn0");
   until("the English title", [] { return Engine::getLocale() == "en"; });
   arriveAt<TitleScene>();
