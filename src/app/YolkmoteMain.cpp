@@ -23,7 +23,8 @@ namespace {
 
 /// Where the desktop wants a program's data.
 std::string defaultDataFolder() {
-  if (const char* data = std::getenv("XDG_DATA_HOME")) return std::string(data) + "/yolkmote";
+  const char* data = std::getenv("XDG_DATA_HOME");
+  if (data && *data) return std::string(data) + "/yolkmote";
   const char* home = std::getenv("HOME");
   return std::string(home ? home : "/tmp") + "/.local/share/yolkmote";
 }
@@ -62,10 +63,12 @@ YolkmoteMain::YolkmoteMain(int argc, char** argv) : data_(defaultDataFolder()) {
     if (++i == argc) throw std::invalid_argument(word + " needs a value");
     (isTrouble ? troubles_.emplace_back() : *options.at(word)) = argv[i];
   }
+  platformOf(phone_);
+  for (const std::string& name : troubles_) phone::troubleNamed(name);
 }
 
 void YolkmoteMain::run() {
-  if (runtime::UrlInbox::send(inbox(), url_)) return;
+  if (!claimData()) return;
   // The keyring has room for one player; any other folder keeps its secrets to itself.
   if (data_ == defaultDataFolder())
     runtime::installKeyring(std::make_shared<runtime::DesktopKeyring>("yolkmote"));
@@ -77,14 +80,22 @@ void YolkmoteMain::run() {
   Engine::shutdown();
 }
 
-std::string YolkmoteMain::inbox() const {
-  return data_ + "/inbox";
+bool YolkmoteMain::claimData() {
+  std::filesystem::create_directories(data_);
+  const std::string inbox = data_ + "/inbox";
+  try {
+    if (!inbox_) inbox_ = std::make_unique<runtime::UrlInbox>(inbox);
+  } catch (const std::runtime_error&) {
+    // Another program has it, and may not even have a window yet.
+    if (!runtime::UrlInbox::send(inbox, url_)) throw;
+  }
+  return inbox_ != nullptr;
 }
 
 void YolkmoteMain::start(runtime::Window& window) {
   using runtime::Folder;
-  std::filesystem::create_directories(data_);
-  window.receiveUrls(std::make_unique<runtime::UrlInbox>(inbox()));
+  if (!claimData()) throw std::runtime_error("another program uses " + data_);
+  window.receiveUrls(std::move(inbox_));
   if (!url_.empty()) window.push({.type = runtime::InputEvent::OPENED_URL, .text = url_});
   runtime::folders() = {Folder(package_, Folder::Access::ReadOnly), Folder(data_ + "/storage"),
                         Folder(data_ + "/cache")};

@@ -1,8 +1,11 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <vector>
+
+#include "platform/runtime/UrlInbox.h"
 
 namespace runtime {
 class Window;
@@ -17,17 +20,20 @@ class YolkmoteMain {
 
   /// `./play --help` tells the options; a wrong one throws.
   YolkmoteMain(int argc, char** argv);
-  /// Only one program uses a data folder: where one runs, it gets the URL and comes to the front.
+  /// Only one program uses a data folder: where one runs or starts, it gets the URL and comes to
+  /// the front.
   void run();
   /// The start alone, for whoever makes the frames himself. Ends with Engine::shutdown().
   void start(runtime::Window& window);
 
  private:
-  std::string inbox() const;
+  /// Whether this program has the data folder for itself.
+  bool claimData();
 
   std::string phone_ = "android", package_ = "build/package", data_, server_, url_;
   std::string twitter_, facebook_;
   std::vector<std::string> troubles_;
+  std::unique_ptr<runtime::UrlInbox> inbox_;
 };
 
 }  // namespace yolkmote

@@ -1,8 +1,12 @@
+#include <sys/stat.h>
+
 #include <cstdio>
 
 #include "app/YolkmoteMain.h"
 
 int main(int argc, char** argv) {
+  // The installation id among the data is all that a login needs.
+  umask(S_IRWXG | S_IRWXO);
   try {
     yolkmote::YolkmoteMain(argc, argv).run();
     return 0;

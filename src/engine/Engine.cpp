@@ -201,13 +201,13 @@ void Engine::fit() {
   display->stage().addChild(bars_);
   s.maskObject = nullptr;
   const auto pattern = s.assetManager.getTexture("pat");
+  // The offset was cut to a whole number: the rest is below.
+  const double canvasEnd = s.sceneY + height;
+  if (pattern && size.y > canvasEnd)
+    addBar(bars_, pattern, {0, canvasEnd, width + 2 * margin, size.y - canvasEnd});
   if (s.sceneY > 0) {
     s.maskObject = std::make_shared<quorral::Quad>(width, height);
-    if (pattern) {
-      addBar(bars_, pattern, {0, 0, width + 2 * margin, static_cast<double>(s.sceneY)});
-      addBar(bars_, pattern,
-             {0, s.sceneY + height, width + 2 * margin, static_cast<double>(s.sceneY)});
-    }
+    if (pattern) addBar(bars_, pattern, {0, 0, width + 2 * margin, static_cast<double>(s.sceneY)});
   } else if (s.sceneX > margin) {
     s.maskObject = std::make_shared<quorral::Quad>(width + 2 * margin, height);
     if (pattern) {

@@ -130,6 +130,7 @@ struct LetterboxCase {
 
 TEST(Letterbox, FitsTheCanvasOnEveryScreen) {
   const LetterboxCase cases[] = {{640, 1136, {0, 0, 640, 1136}},
+                                 {540, 959, {0, 0, 640, 1136}},
                                  {1080, 2340, {0, 125, 640, 1136}},
                                  {1536, 2048, {106, 0, 700, 1136}}};
   struct Sized : EngineTest {
@@ -139,6 +140,10 @@ TEST(Letterbox, FitsTheCanvasOnEveryScreen) {
   for (const auto& c : cases) {
     const Sized test(c);
     EXPECT_EQ(Engine::getSceneBounds(), c.bounds) << c.width;
+    const auto picture = takePicture("letterbox-" + std::to_string(c.width));
+    // The canvas itself is still empty.
+    const bool isCanvas = c.height == 1136;
+    EXPECT_EQ(picture->pixel(0, c.height - 1) == 0xFF000000, isCanvas) << c.width;
   }
 }
 

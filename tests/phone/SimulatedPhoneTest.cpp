@@ -119,6 +119,13 @@ TEST_F(SimulatedPhoneTest, RemembersItsIdsAndPermissions) {
   }
 }
 
+TEST_F(SimulatedPhoneTest, ADamagedMemoryBeginsAnew) {
+  folder.write("stores/phone_android", {1, 2, 3});
+  SimulatedPhone phone = phoneOf(Platform::ANDROID);
+  phone.requestPermission(Permission::CAMERA, {});
+  EXPECT_TRUE(phoneOf(Platform::ANDROID).device().isAllowed(Permission::CAMERA));
+}
+
 TEST_F(SimulatedPhoneTest, HasOnlyTheExtensionsOfItsPlatform) {
   SimulatedPhone ios = phoneOf(Platform::IOS), android = phoneOf(Platform::ANDROID);
   EXPECT_THROW(ios.open("AndroidBillingExtension", ""), MissingExtension);

@@ -86,6 +86,11 @@ TEST_F(DisplayFramesTest, WhileSuspendedOnlyTheFrameEventGoesOn) {
   EXPECT_EQ(calls, 2);
   EXPECT_EQ(frames, 2);
   EXPECT_EQ(display->numFramesDrawn(), drawn);
+  // Another window lay over this one.
+  window->push({InputEvent::RESIZED});
+  frame(0);
+  frame(0);
+  EXPECT_EQ(display->numFramesDrawn(), drawn + 1);
   display->setSuspended(false);
   clock.advance(50'000);
   display->resetFrameTime();

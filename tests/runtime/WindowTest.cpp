@@ -1,5 +1,6 @@
 #include "platform/runtime/Window.h"
 
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 #include <cstdlib>
@@ -18,6 +19,7 @@ TEST(UrlInbox, HandsTheAddressOfASecondStartToTheFirst) {
   {
     Window window({.title = "first", .width = 20, .height = 20});
     window.receiveUrls(std::make_unique<UrlInbox>(path));
+    EXPECT_THROW(UrlInbox{path}, std::runtime_error);
     EXPECT_TRUE(UrlInbox::send(path, "game://one"));
     EXPECT_TRUE(UrlInbox::send(path, ""));
     EXPECT_TRUE(UrlInbox::send(path, "game://two\ngame://three"));
@@ -34,6 +36,26 @@ TEST(UrlInbox, HandsTheAddressOfASecondStartToTheFirst) {
   EXPECT_FALSE(UrlInbox::send(path, "game://late"));
   EXPECT_THROW(UrlInbox{path}, std::runtime_error);
   EXPECT_EQ(folder.size("inbox"), 2);
+}
+
+TEST(Window, KeysOfForeignLayoutsCountByTheirPlace) {
+  Window window({.title = "keys", .width = 20, .height = 20});
+  window.takeInput();
+  const struct {
+    SDL_Keycode key;
+    SDL_Scancode place;
+    uint32_t expected;
+  } cases[] = {{SDLK_v, SDL_SCANCODE_V, 'V'},
+               {0x43C, SDL_SCANCODE_V, 'V'},   // Russian
+               {SDLK_a, SDL_SCANCODE_Q, 'A'},  // French
+               {0xF6, SDL_SCANCODE_SEMICOLON, 0}};
+  for (const auto& [key, place, expected] : cases) {
+    SDL_Event event{.type = SDL_KEYDOWN};
+    event.key.keysym = {.scancode = place, .sym = key, .mod = KMOD_CTRL};
+    SDL_PushEvent(&event);
+    const auto input = window.takeInput();
+    EXPECT_EQ(input.empty() ? 0 : input[0].key, expected) << key;
+  }
 }
 
 TEST(Device, StartsTheBrowserWithWebAddressesOnlyAndNeverAShell) {

@@ -4,6 +4,7 @@
 #include "platform/runtime/Clock.h"
 #include "platform/runtime/Crypto.h"
 #include "platform/runtime/Json.h"
+#include "platform/runtime/Window.h"
 
 namespace phone {
 
@@ -14,6 +15,16 @@ constexpr const char* SALES = "sales";
 
 std::string keyOf(Permission permission) {
   return "permission" + std::to_string(static_cast<int32_t>(permission));
+}
+
+/// A damaged memory is put aside by the first attempt, and the phone begins anew.
+runtime::ObjectStore openMemory(const std::string& name) {
+  try {
+    return runtime::ObjectStore(name);
+  } catch (const runtime::FileError& error) {
+    runtime::device::debugPrint(error.what());
+    return runtime::ObjectStore(name);
+  }
 }
 
 }  // namespace
@@ -32,7 +43,7 @@ Trouble troubleNamed(const std::string& name) {
 
 SimulatedDevice::SimulatedDevice(Platform platform, PriceOf priceOf)
     : priceOf_(std::move(priceOf)),
-      memory_(platform == Platform::ANDROID ? "phone_android" : "phone_ios"),
+      memory_(openMemory(platform == Platform::ANDROID ? "phone_android" : "phone_ios")),
       screen_(std::make_unique<Screen>()) {}
 
 SimulatedDevice::~SimulatedDevice() = default;

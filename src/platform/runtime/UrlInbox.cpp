@@ -2,6 +2,7 @@
 
 #include <fcntl.h>
 #include <limits.h>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -24,6 +25,27 @@ int openPipe(const std::string& path, int mode) {
   return file;
 }
 
+bool isAt(const std::string& path, int file) {
+  struct stat opened, named;
+  return fstat(file, &opened) == 0 && lstat(path.c_str(), &named) == 0 &&
+         opened.st_ino == named.st_ino && opened.st_dev == named.st_dev;
+}
+
+/// Of two programs that start at once, only one gets it; -1 for the other.
+int claimPipe(const std::string& path) {
+  if (mkfifo(path.c_str(), 0600) != 0 && errno != EEXIST) return -1;
+  // Open for writing too, so that the pipe never ends when a sender leaves.
+  const int file = openPipe(path, O_RDWR);
+  if (file < 0) return -1;
+  const bool isFree = flock(file, LOCK_EX | LOCK_NB) == 0;
+  if (isFree && isAt(path, file)) return file;
+  close(file);
+  // Where the name is gone, the program that had the pipe has just ended.
+  if (isFree) return claimPipe(path);
+  errno = EWOULDBLOCK;
+  return -1;
+}
+
 }  // namespace
 
 bool UrlInbox::send(const std::string& path, const std::string& url) {
@@ -37,12 +59,7 @@ bool UrlInbox::send(const std::string& path, const std::string& url) {
   return sent;
 }
 
-UrlInbox::UrlInbox(const std::string& path) : path_(path) {
-  // Open for writing too, so that the pipe never ends when a sender leaves.
-  if (mkfifo(path.c_str(), 0600) == 0 || errno == EEXIST)
-    pipe_ = openPipe(path, O_RDWR);
-  else
-    pipe_ = -1;
+UrlInbox::UrlInbox(const std::string& path) : path_(path), pipe_(claimPipe(path)) {
   if (pipe_ < 0) throw std::runtime_error("can't open the inbox " + path + ": " + strerror(errno));
 }
 

@@ -16,8 +16,12 @@ namespace {
   throw std::runtime_error(what + ": " + SDL_GetError());
 }
 
-uint32_t keyCode(SDL_Keycode key) {
+uint32_t keyCode(const SDL_Keysym& pressed) {
+  const SDL_Keycode key = pressed.sym;
   if (key >= 'a' && key <= 'z') return key - 'a' + 'A';
+  const bool isForeignLetter = key >= 128 && !(key & SDLK_SCANCODE_MASK);
+  if (isForeignLetter && pressed.scancode >= SDL_SCANCODE_A && pressed.scancode <= SDL_SCANCODE_Z)
+    return pressed.scancode - SDL_SCANCODE_A + 'A';
   if (key >= SDLK_F1 && key <= SDLK_F12) return 112 + (key - SDLK_F1);
   switch (key) {
     case SDLK_ESCAPE:
@@ -122,9 +126,9 @@ struct Window::Impl {
         {.type = type, .pointer = pointer, .x = finger.x * width, .y = finger.y * height});
   }
   void addKey(InputEvent::Type type, const SDL_Keysym& key) {
-    if (!keyCode(key.sym)) return;
+    if (!keyCode(key)) return;
     input.push_back({.type = type,
-                     .key = keyCode(key.sym),
+                     .key = keyCode(key),
                      .shift = (key.mod & KMOD_SHIFT) != 0,
                      .ctrl = (key.mod & KMOD_CTRL) != 0});
   }
@@ -133,7 +137,9 @@ struct Window::Impl {
   }
   void addWindowEvent(Uint8 event) {
     if (event == SDL_WINDOWEVENT_LEAVE) input.push_back({InputEvent::POINTER_LEFT});
-    if (event == SDL_WINDOWEVENT_SIZE_CHANGED) input.push_back({InputEvent::RESIZED});
+    // When another window lay over this one, what it showed is gone, as after a change of size.
+    if (event == SDL_WINDOWEVENT_SIZE_CHANGED || event == SDL_WINDOWEVENT_EXPOSED)
+      input.push_back({InputEvent::RESIZED});
     if (event == SDL_WINDOWEVENT_FOCUS_GAINED) input.push_back({InputEvent::ACTIVATED});
     if (event == SDL_WINDOWEVENT_FOCUS_LOST) input.push_back({InputEvent::DEACTIVATED});
   }
@@ -189,10 +195,10 @@ Window::Window(const Settings& settings) : impl_(std::make_unique<Impl>()) {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
   const double fit = fitOf(settings);
-  impl_->window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED,
-                                   SDL_WINDOWPOS_CENTERED, static_cast<int>(settings.width * fit),
-                                   static_cast<int>(settings.height * fit),
-                                   SDL_WINDOW_OPENGL | (settings.visible ? 0 : SDL_WINDOW_HIDDEN));
+  impl_->window = SDL_CreateWindow(
+      settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+      static_cast<int>(settings.width * fit), static_cast<int>(settings.height * fit),
+      SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | (settings.visible ? 0 : SDL_WINDOW_HIDDEN));
   if (!impl_->window) fail("no window");
   impl_->createContext();
   // SDL begins with text entry switched on where there is a keyboard.

@@ -181,7 +181,10 @@ void Display::process(const runtime::InputEvent& input) {
       return sendWindowEvent(WindowEvent::WHEEL, onStage);
     case InputEvent::RESIZED:
       setRequiresRedraw();
-      return sendWindowEvent(WindowEvent::RESIZED, input);
+      sendWindowEvent(WindowEvent::RESIZED, input);
+      // No frame would draw it.
+      if (suspended_ && window_.isVisible()) render();
+      return;
     case InputEvent::ACTIVATED:
       return sendWindowEvent(WindowEvent::ACTIVATED, input);
     case InputEvent::DEACTIVATED:
