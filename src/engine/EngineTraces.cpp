@@ -3,6 +3,7 @@
 #include "net/HttpConnector.h"
 #include "platform/runtime/Window.h"
 #include "util/ObjectUtil.h"
+#include "util/TypeName.h"
 
 namespace yolkmote {
 
@@ -13,7 +14,7 @@ constexpr size_t TRACE_HEAD = 100;  ///< characters by which traces are told apa
 
 void Engine::traceLog(const std::exception& error, const std::string& details) {
   const bool sendable = !singleton() || state().errorSentCount++ < ERRORS_SENT_AT_MOST;
-  sendTrace(std::string(typeid(error).name()) + ": " + error.what(), details, sendable);
+  sendTrace(typeName(error) + ": " + error.what(), details, sendable);
 }
 
 void Engine::traceLog(const std::string& text, const std::string& details) {

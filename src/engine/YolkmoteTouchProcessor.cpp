@@ -5,6 +5,7 @@
 #include "platform/tolvane/dragDrop/DragDropManager.h"
 #include "util/Logger.h"
 #include "util/ObjectUtil.h"
+#include "util/TypeName.h"
 
 namespace yolkmote {
 
@@ -32,7 +33,7 @@ void YolkmoteTouchProcessor::processTouches(std::vector<Touch>& touches, bool sh
   try {
     TouchProcessor::processTouches(touches, shift, ctrl);
   } catch (const std::exception& error) {
-    Logger::error("processTouches : {}, trace:{}", error, typeid(error).name());
+    Logger::error("processTouches : {}, trace:{}", error, typeName(error));
   }
   if (!showTouchTarget_) return;
   for (const Touch& touch : touches) {
