@@ -36,7 +36,7 @@ Database::Database(const std::string& folder) : connection_(nullptr, sqlite3_clo
   sqlite3* opened = nullptr;
   const int result = sqlite3_open((folder + "/game.sqlite").c_str(), &opened);
   connection_.reset(opened);
-  if (result != SQLITE_OK) throw std::runtime_error(folder + ": " + sqlite3_errstr(result));
+  if (result != SQLITE_OK) throw DatabaseError(folder + ": " + sqlite3_errstr(result));
   sqlite3_busy_timeout(opened, BUSY_MILLIS);
   // A commit then outlives the program without waiting for the disk.
   run("PRAGMA journal_mode = WAL");
@@ -45,7 +45,7 @@ Database::Database(const std::string& folder) : connection_(nullptr, sqlite3_clo
 
 Value::List Database::run(const char* text, const Value::List& arguments) {
   const auto check = [&](int result, int expected) {
-    if (result != expected) throw std::runtime_error(sqlite3_errmsg(connection_.get()));
+    if (result != expected) throw DatabaseError(sqlite3_errmsg(connection_.get()));
   };
   sqlite3_stmt* statement = nullptr;
   check(sqlite3_prepare_v2(connection_.get(), text, -1, &statement, nullptr), SQLITE_OK);

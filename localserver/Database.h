@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -10,7 +11,12 @@ struct sqlite3;
 
 namespace yolkmote::server {
 
-/// The file in which the server keeps everything. Every failure throws.
+/// The server itself has failed, as on a full disk: nobody asked for anything wrong.
+struct DatabaseError : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
+/// The file in which the server keeps everything. Every failure throws DatabaseError.
 class Database {
  public:
   /// Makes the folder and the file where they are missing.

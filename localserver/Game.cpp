@@ -4,7 +4,6 @@
 #include "localserver/World.h"
 #include "localserver/rules/Calendar.h"
 #include "localserver/rules/Changes.h"
-#include "localserver/rules/NewPlayer.h"
 #include "platform/runtime/Crypto.h"
 #include "platform/runtime/Text.h"
 #include "util/StringUtil.h"
@@ -26,11 +25,12 @@ Call& playerOf(World& world, const std::string& uiid) {
 
 // ---- nothing twice -------------------------------------------------------------------------
 
-/// The last packet that was played, logins aside.
+/// The last packet that was played, logins aside, and the last login that wasn't a silent one.
 struct LastPacket {
   Bytes digest;
   bool movedGoods = false;
-  KEPT(LastPacket, digest, movedGoods)
+  Bytes loginDigest;
+  KEPT(LastPacket, digest, movedGoods, loginDigest)
 };
 
 /// The same for a packet that is sent again after a silent login.
@@ -81,7 +81,12 @@ Value handle(Call& call, const Topic::Handling& handling) {
 
 Value logIn(Call& call, const Topic::Handling& handling) {
   call.player.sinceLogin = {};
-  readExtras(call);
+  // Before a login is sent again there is a silent one, which has touches of its own.
+  const bool isSilent = call.packet.type == Words::GENERAL_RELOGIN;
+  const Bytes digest = digestOf(call.packet);
+  Bytes& last = call.kept<LastPacket>().loginDigest;
+  if (isSilent || !call.packet.relogin || digest != last) readExtras(call);
+  if (!isSilent) last = digest;
   const Value answer = handle(call, handling);
   forgetChanges(call);  // the answer is the whole record
   return answer;
@@ -113,13 +118,11 @@ Game::Game(const std::string& folder, const GameDef& master) : database_(folder)
   World::prepare(database_);
 }
 
-void Game::admit(const std::string& uiid, const std::string& locale, bool asVeteran) {
+void Game::admit(const std::string& uiid, const std::string& locale) {
   World world(database_, master_, noPacket());
   if (world.findByUiid(uiid)) return;
   require(uiid.size() == Words::UIID_LENGTH, "no installation id");
-  Call& call = world.add(uiid);
-  call.data().locale = locale;
-  if (asVeteran) makeVeteran(call);
+  world.add(uiid).data().locale = locale;
   world.commit();
 }
 

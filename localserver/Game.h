@@ -13,8 +13,7 @@ class Game {
   Game(const std::string& folder, const GameDef& master);
 
   /// Makes the account where there is none.
-  void admit(const std::string& uiid, const std::string& locale = CommonConstants::LOCALE_JA,
-             bool asVeteran = false);
+  void admit(const std::string& uiid, const std::string& locale = CommonConstants::LOCALE_JA);
   bool knows(const std::string& uiid);
   /// The answer and, where there are any, its extras, as they travel. `extras` are the caller's.
   Bytes play(const std::string& uiid, const Packet& packet, Value::List extras = {});

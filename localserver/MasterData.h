@@ -15,6 +15,8 @@ class MasterData {
   int32_t version() const { return def_->version; }
   /// Names a newer version: the same content under another number.
   void setVersion(int32_t version) { def_->version = version; }
+  /// For the links that the server itself hands out.
+  void setResourceUrl(const std::string& url) { def_->resourceUrl = url; }
 
   /// The content of "setting.dat.VERSION.20" or "setting.dat.LOCALE.VERSION.20"; nothing for a
   /// language that there isn't. Who asks for another version gets this one.

@@ -19,6 +19,8 @@ namespace {
 constexpr const char* LOOPBACK = "127.0.0.1";
 constexpr size_t LARGEST_REQUEST = 16 << 20;
 constexpr size_t ANSWERS_KEPT = 16;
+constexpr size_t CIPHER_BLOCK = 16;
+constexpr int32_t FORBIDDEN = 403;
 
 Bytes plain(const Value& value) {
   ByteWriter out;
@@ -29,6 +31,20 @@ Bytes plain(const Value& value) {
 
 Bytes code(int32_t code) {
   return {static_cast<uint8_t>(code)};
+}
+
+Bytes refusal(const std::exception& error) {
+  const bool isOwnFailure = dynamic_cast<const DatabaseError*>(&error);
+  return code(isOwnFailure ? Words::RESPONSE_ERROR_OTHERS : Words::RESPONSE_INVALID_REQUEST);
+}
+
+/// A browser on this machine brings requests of any page, which may even have given this machine a
+/// name of its own site.
+bool comesFromHere(const httplib::Request& request) {
+  const std::string host = request.get_header_value("Host");
+  const std::string name = "." + host.substr(0, host.find(':'));
+  if (name != std::string(".") + LOOPBACK && !name.ends_with(".localhost")) return false;
+  return !request.has_header("Origin") || request.get_header_value("Origin") == "http://" + host;
 }
 
 Form readForm(std::string_view body) {
@@ -60,7 +76,6 @@ const char* contentTypeOf(std::string_view path) {
 Server::Server(const Settings& settings)
     : master_(runtime::Folder(settings.package, runtime::Folder::Access::ReadOnly)),
       game_(settings.data, master_.def()),
-      veterans_(settings.veterans),
       country_(settings.country),
       package_(settings.package, runtime::Folder::Access::ReadOnly) {
   // An idle connection would keep one of the few threads from all others.
@@ -71,10 +86,16 @@ Server::Server(const Settings& settings)
     const int yes = 1;
     setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
   });
+  http_.set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {
+    if (comesFromHere(request)) return httplib::Server::HandlerResponse::Unhandled;
+    response.status = FORBIDDEN;
+    return httplib::Server::HandlerResponse::Handled;
+  });
   serve("entrance", [this](const Form& form) { return entrance(form); });
   serve("main", [this](const Form& form) { return main(form); });
   serve("direct", [this](const Form& form) { return direct(form); });
-  serve("control", [this](const Form& form) { return plain(obey(form)); });
+  if (settings.takesOrders)
+    serve("control", [this](const Form& form) { return plain(obey(form)); });
   for (const auto& [name, servlet] : topics().servlets) {
     serve(name, [this, servlet](const Form& form) { return plain(game_.serve(servlet, form)); });
   }
@@ -88,7 +109,8 @@ int32_t Server::bind(int32_t port) {
                                : http_.bind_to_port(LOOPBACK, port);
   if (!bound) throw std::runtime_error("port " + toText(port) + " is taken");
   http_.letMoreWait();
-  return port_ = port;
+  master_.setResourceUrl(std::string("http://") + LOOPBACK + ":" + toText(port) + "/ykm/static/");
+  return port;
 }
 
 void Server::run() {
@@ -116,7 +138,7 @@ void Server::serve(const std::string& name, Servlet servlet) {
       answer = isClosed ? code(Words::RESPONSE_MAINTENANCE) : servlet(form);
     } catch (const std::exception& error) {
       std::printf("refused: %s\n", error.what());
-      answer = code(Words::RESPONSE_INVALID_REQUEST);
+      answer = refusal(error);
     }
     const bool isLost = (isMain || name == "takeover") && loseAnswers_ > 0 && loseAnswers_-- > 0;
     const auto wait = std::chrono::milliseconds(isMain ? slowMillis_ : 0);
@@ -191,7 +213,7 @@ Bytes Server::entrance(const Form& form) {
   }
   const std::string& uiid = form.field(Words::REQUEST_PARAM_UIID);
   const bool isNew = !game_.knows(uiid);
-  game_.admit(uiid, form.field(Words::REQUEST_PARAM_LOCALE), veterans_);
+  game_.admit(uiid, form.field(Words::REQUEST_PARAM_LOCALE));
   // `./play --veteran` calls this machine by that name.
   if (isNew && form.field("host").starts_with("veterans.localhost")) {
     for (const char* order : {"everything", "quietMissions"}) game_.order(uiid, order, "");
@@ -207,9 +229,7 @@ Bytes Server::entrance(const Form& form) {
   session.cipher.setKeyBytes(key);
   session.masterVersion = master_.version();
   const Value::List opening = {Words::ENTRANCE_RESPONSE_OK, master_.version(), country_};
-  const std::string files =
-      std::string("http://") + LOOPBACK + ":" + toText(port_) + "/ykm/static/";
-  return plain(Value::List{opening, id, key, files});
+  return plain(Value::List{opening, id, key, master_.def().resourceUrl});
 }
 
 Bytes Server::direct(const Form& form) {
@@ -227,10 +247,10 @@ Bytes Server::main(const Form& form) {
     return code(Words::RESPONSE_SESSION_CLOSED);
   }
   Session& session = found->second;
+  const Bytes enciphered = runtime::fromBase64(form.field(Words::REQUEST_PARAM_ENCRYPTED));
   Ptr<Packet> packet;
   try {
-    packet = readPacket(
-        session.cipher.decrypt(runtime::fromBase64(form.field(Words::REQUEST_PARAM_ENCRYPTED))));
+    packet = readPacket(session.cipher.decrypt(enciphered));
   } catch (const std::exception& error) {
     std::printf("not readable: %s\n", error.what());
     return code(Words::RESPONSE_DECRYPT_ERROR);
@@ -240,6 +260,12 @@ Bytes Server::main(const Form& form) {
   auto& answered = session.answered;
   for (const auto& [sequence, answer] : answered) {
     if (sequence == packet->sequence) return answer;
+  }
+  // Its number comes again after 256 others. Its first block never does, as it was made with a
+  // random vector, and whoever changes the block destroys the packet.
+  if (!session.received.emplace(enciphered.begin(), enciphered.begin() + CIPHER_BLOCK).second) {
+    std::printf("refused: an old packet\n");
+    return code(Words::RESPONSE_INVALID_REQUEST);
   }
   const Bytes answer = play(session, *packet);
   answered.emplace_back(packet->sequence, answer);
@@ -260,7 +286,7 @@ Bytes Server::play(Session& session, const Packet& packet) {
     out.append(game_.play(session.uiid, packet, std::move(extras)));
   } catch (const std::exception& error) {
     std::printf("request 0x%08X failed: %s\n", static_cast<uint32_t>(packet.type), error.what());
-    return code(Words::RESPONSE_INVALID_REQUEST);
+    return refusal(error);
   }
   session.masterVersion = master_.version();
   Bytes answer = session.cipher.encrypt(out.bytes());
@@ -282,8 +308,6 @@ Value Server::obey(std::string& uiid, const std::string& name, const std::string
   if (name == "ask") return readReply(game_.play(uiid, *readPacket(runtime::fromBase64(text))));
   if (name == "player") {
     game_.admit(uiid = text);
-  } else if (name == "veterans") {
-    veterans_ = toInt(text) != 0;
   } else if (name == "country") {
     country_ = toInt(text);
   } else if (name == "version") {

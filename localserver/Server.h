@@ -4,6 +4,7 @@
 
 #include <deque>
 #include <mutex>
+#include <set>
 
 #include "data/compati/Constants.h"
 #include "localserver/Game.h"
@@ -13,21 +14,23 @@
 
 namespace yolkmote::server {
 
-/// The game server for one machine. It listens on the loopback only.
+/// The game server for one machine. It listens on the loopback only, and pages of other sites can
+/// neither read from it nor ask it for anything.
 class Server {
  public:
   struct Settings {
     std::string data;
     std::string package = "build/package";
-    bool veterans = false;  ///< new players have done the first login and the tutorial
     int32_t country = CommonConstants::COUNTRY_CODE_JA;
+    bool takesOrders = false;  ///< from whoever can reach it, as "control"
   };
   explicit Server(const Settings& settings);
 
   /// Answers the port, 0 taking a free one. Throws when it is taken.
   int32_t bind(int32_t port);
-  /// Serves until the program ends.
+  /// Serves until another thread stops it. The port is free as soon as it is stopped.
   void run();
+  void stop() { http_.stop(); }
   /// Plays the fields in their order, and answers what the last one gives. "player" chooses whom
   /// those behind it concern; without it they concern whoever logged in last.
   Value obey(const Form& orders);
@@ -40,6 +43,7 @@ class Server {
     AESEncryptor cipher;
     int32_t masterVersion;
     std::deque<std::pair<int16_t, Bytes>> answered;  ///< by sequence, the newest last
+    std::set<Bytes> received;                        ///< how each packet begins, enciphered
   };
 
   class Listener : public httplib::Server {
@@ -68,9 +72,7 @@ class Server {
   std::map<std::string, Session, std::less<>> sessions_;
   runtime::ManualClock clock_;  ///< in force once a test has set it
   std::string lastToEnter_;
-  bool veterans_;
   int32_t country_;
-  int32_t port_ = 0;
 
   // The troubles that a test has ordered.
   int32_t slowMillis_ = 0, loseAnswers_ = 0, repeatAnswers_ = 0;

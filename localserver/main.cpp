@@ -1,40 +1,68 @@
 #include <fcntl.h>
 #include <sys/file.h>
+#include <sys/stat.h>
+#include <unistd.h>
 
 #include <cstdio>
+#include <filesystem>
 #include <random>
 #include <thread>
 
+#include "localserver/PortFile.h"
 #include "localserver/Server.h"
 
 namespace {
 
 using yolkmote::server::Form;
+using yolkmote::server::PortFile;
 using yolkmote::server::Server;
+
+constexpr int32_t FIRST_PORT = 8101;
 
 /// Each game holds a shared lock on the file. The server's own lock lasts to its end, so that a
 /// game which starts just then waits, and starts another server.
-void endWithTheLastGame(const std::string& lockFile) {
+void endWithTheLastGame(const std::string& lockFile, Server& server) {
   const int file = open(lockFile.c_str(), O_RDONLY | O_CLOEXEC);
   if (file < 0) throw std::runtime_error("can't open " + lockFile);
-  std::thread([file] {
-    if (flock(file, LOCK_EX) == 0) std::_Exit(0);
+  std::thread([file, &server] {
+    if (flock(file, LOCK_EX) == 0) server.stop();
   }).detach();
 }
 
-/// localserver --data FOLDER [--port N] [--package FOLDER] [--seed N] [--country N] [--veterans]
+/// The last line on the standard output: whoever waits for the port reads to its end.
+void announce(int32_t port) {
+  std::printf("listening on port %d\n", port);
+  std::fflush(stdout);
+  dup2(STDERR_FILENO, STDOUT_FILENO);
+}
+
+/// The port of last time, or another if a stranger has that now.
+int32_t bindOwnPort(Server& server, PortFile& file) {
+  int32_t port = file.port() > 0 ? file.port() : FIRST_PORT;
+  try {
+    port = server.bind(port);
+  } catch (const std::runtime_error&) {
+    port = server.bind(0);
+  }
+  file.write(port);
+  return port;
+}
+
+/// localserver --data FOLDER [--port N] [--package FOLDER] [--seed N] [--country N] [--control]
 ///             [--while LOCK_FILE] [--order NAME=TEXT]...
+/// Without a port it chooses its own; where a server plays on that data already, it tells the port
+/// of that one and ends.
 int run(int argc, char** argv) {
   Server::Settings settings;
-  std::string port = "8101", seed, country, lockFile;
+  std::string port, seed, country, lockFile;
   Form orders;
   const std::map<std::string, std::string*> options = {
       {"--port", &port}, {"--data", &settings.data}, {"--package", &settings.package},
       {"--seed", &seed}, {"--country", &country},    {"--while", &lockFile}};
   for (int i = 1; i < argc; ++i) {
     const std::string name = argv[i];
-    if (name == "--veterans") {
-      settings.veterans = true;
+    if (name == "--control") {
+      settings.takesOrders = true;
     } else if (name == "--order" && i + 1 < argc) {
       const std::string order = argv[++i];
       const size_t equals = std::min(order.find('='), order.size());
@@ -48,14 +76,22 @@ int run(int argc, char** argv) {
   }
   if (settings.data.empty()) throw std::runtime_error("--data must name a folder");
   if (!country.empty()) settings.country = std::stoi(country);
+  // An installation id is all that a login needs.
+  umask(S_IRWXG | S_IRWXO);
+  std::filesystem::create_directories(settings.data);
+  std::optional<PortFile> portFile;
+  if (port.empty() && portFile.emplace(settings.data).isTaken()) {
+    announce(portFile->port());
+    return 0;
+  }
   std::setvbuf(stdout, nullptr, _IOLBF, 0);
   const auto chance = seed.empty() ? std::random_device()() : std::stoul(seed);
   runtime::seedRandom(static_cast<uint32_t>(chance));
   Server server(settings);
-  const int32_t bound = server.bind(std::stoi(port));
+  const int32_t bound = portFile ? bindOwnPort(server, *portFile) : server.bind(std::stoi(port));
   server.obey(orders);
-  if (!lockFile.empty()) endWithTheLastGame(lockFile);
-  std::printf("listening on port %d\n", bound);
+  if (!lockFile.empty()) endWithTheLastGame(lockFile, server);
+  announce(bound);
   server.run();
   return 0;
 }

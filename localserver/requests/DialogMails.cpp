@@ -19,7 +19,6 @@ struct Sample {
   const char* url = "";
 };
 
-constexpr const char* SITE = "http://127.0.0.1:8101/ykm/static/rsrc/html";
 constexpr Sample SAMPLES[] = {
     {"message",
      1,
@@ -82,7 +81,8 @@ constexpr Sample SAMPLES[] = {
 
 void postSample(Call& call, const Sample& sample) {
   const auto filled = [&](const std::string& text) {
-    return StringUtil::replaceAll(StringUtil::replaceAll(text, "{site}", SITE), "{lang}",
+    const std::string site = call.master.resourceUrl + "rsrc/html";
+    return StringUtil::replaceAll(StringUtil::replaceAll(text, "{site}", site), "{lang}",
                                   call.inHisLanguage("ja", "en"));
   };
   SystemMailData mail;

@@ -1,8 +1,11 @@
 #include "data/GameSetting.h"
 
 #include "data/DataHooks.h"
+#include "data/Links.h"
 #include "data/PlayerTest.h"
+#include "data/compati/FeatureDefs.h"
 #include "data/compati/ItemParam.h"
+#include "data/compati/PromotionDefs.h"
 #include "engine/EngineServices.h"
 #include "vorel/core/VorelGlobal.h"
 
@@ -53,6 +56,25 @@ TEST_F(GameSettingTest, textsComeFromTheRightDictionary) {
   // Layouts read a merged table, in which the texts of the start win.
   EXPECT_EQ(*vorel::VorelGlobal::getUIText("both"), "start");
   EXPECT_EQ(*vorel::VorelGlobal::getUIText("full"), "F");
+}
+
+TEST_F(GameSettingTest, linksNameTheServerThatTheGamePlaysOn) {
+  const auto def = record<GameDef>(R"({
+    "dict": {"others": {"page": "{server}/a", "local": "rsrc/a"}},
+    "initDict": {"others": {"share": "{server}/b", "lv": 5}},
+    "linkageMap": {"1": {"id": 1, "linkUrl": ["direct!navigate!{server}/c"]}},
+    "bannerTable": {"1": {"id": 1, "webURL": ["{server}/d"]}},
+    "promotionVideoMap": {"1": {"id": 1, "urlGoogle": "{server}/e"}}})");
+  fillInLinks(*def, "http://127.0.0.1:9000");
+  GameSetting::install(def);
+  using S = GameSetting;
+  EXPECT_EQ(S::getOtherText("page"), "http://127.0.0.1:9000/a");
+  EXPECT_EQ(S::getOtherText("local"), "rsrc/a");
+  EXPECT_EQ(S::getInitOtherText("share"), "http://127.0.0.1:9000/b");
+  EXPECT_EQ(S::getInitOtherInt("lv"), 5);
+  EXPECT_EQ(S::def().linkageMap.at(1)->getUrl(0), "direct!navigate!http://127.0.0.1:9000/c");
+  EXPECT_EQ(S::def().bannerTable.at(1)->webURL->at(0), "http://127.0.0.1:9000/d");
+  EXPECT_EQ(S::def().promotionVideoMap.at(1)->urlGoogle, "http://127.0.0.1:9000/e");
 }
 
 TEST_F(GameSettingTest, definitionsAnswerLookupsWithRulesOfTheirOwn) {

@@ -7,13 +7,18 @@
 
 namespace {
 
+/// New players who call the server by this name have everything.
+std::string asVeteran(const std::string& url) {
+  return "http://veterans.localhost" + url.substr(url.rfind(':'));
+}
+
 using Launch = Journeys;
 ON_DEVICES(Launch, Device{"none", "ja"}, Device{"android", "en"}, Device{"ios", "ja"});
 
 TEST_P(Launch, FromTheFirstStartHome) {
   // The phone's own language is Japanese.
   const std::string language = std::exchange(device.language, "ja");
-  server.order({{"veterans", "1"}});
+  device.options = {"--server", asVeteran(server.url())};
   launch();
   tap(read(language == "ja" ? "日本語" : "English"));
   read("はい");
@@ -49,8 +54,7 @@ TEST_P(Launch, FromTheFirstStartHome) {
 using FirstStart = Journey;
 
 TEST_F(FirstStart, WhoComesByTheVeteransNameHasEverything) {
-  const std::string url = server.url();
-  device.options = {"--server", "http://veterans.localhost" + url.substr(url.rfind(':'))};
+  device.options = {"--server", asVeteran(server.url())};
   launch();
   tap(read("日本語"));
   tap("btn0");

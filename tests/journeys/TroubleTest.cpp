@@ -53,7 +53,7 @@ TEST_F(Trouble, MasterDataGrowsOldAndTheServerForgetsThePlayer) {
   server.stop();
   std::filesystem::remove_all(folder() + "/server");
   server.start();
-  server.order({{"version", "8"}, {"veterans", "1"}});
+  order({{"version", 8}, {"veteran"}});
   launch();
   arriveAt<TitleScene>();
   EXPECT_EQ(GameSetting::def().version, 8);

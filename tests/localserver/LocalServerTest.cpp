@@ -1,7 +1,11 @@
 #include "support/LocalServer.h"
 
+#include <curl/curl.h>
+#include <fcntl.h>
 #include <gmock/gmock.h>
+#include <sys/file.h>
 
+#include <filesystem>
 #include <thread>
 
 #include "data/TimeZoneUtil.h"
@@ -88,6 +92,39 @@ class LocalServerTest : public testing::Test {
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     ASSERT_TRUE(condition());
+  }
+
+  /// A session beside the game's, and its cipher.
+  struct Session {
+    std::string id;
+    AESEncryptor cipher;
+    runtime::HttpForm enclose(const Ptr<Packet>& packet) const {
+      ByteWriter out;
+      CompatibleDataIO::write(out, packet);
+      return enclose(out.bytes());
+    }
+    runtime::HttpForm enclose(const Bytes& packet) const {
+      return {{Words::REQUEST_PARAM_SESSION, id},
+              {Words::REQUEST_PARAM_ENCRYPTED, cipher.encryptForBase64(packet)}};
+    }
+  };
+  Session openSession() {
+    const Bytes answer =
+        post("entrance", {{"u", DataStorage::getUiid()}, {"c", "20"}, {"l", "ja"}});
+    RecordReader in(answer);
+    in.skip(1);
+    const Value opening = CompatibleDataIO::read(in);
+    Session session{opening.at(1).asText(), {}};
+    session.cipher.setKeyBytes(opening.at(2).asBytes());
+    return session;
+  }
+  Bytes post(const std::string& servlet, runtime::HttpForm form) {
+    Bytes body;
+    const auto call = runtime::http().post(
+        server.url() + "/ykm/" + servlet, std::move(form),
+        always([&](const runtime::HttpAnswer& answer) { body = answer.body; }));
+    wait([&] { return call->ended(); });
+    return body;
   }
 
   void install() {
@@ -185,6 +222,89 @@ TEST_F(LocalServerTest, EveryActionIsDoneOnce) {
   EXPECT_EQ(player->freeMoney, money + 100 * (2 + 10 + 2));
 }
 
+TEST_F(LocalServerTest, AnOldPacketIsNeverPlayedAgain) {
+  install();
+  const Session session = openSession();
+  const auto touch = std::make_shared<Packet>();
+  touch->type = Words::GENERAL_PING;
+  touch->payloadExtra = {"send_touch:1-0-0-1"};
+  touch->sequence = 100;
+  const runtime::HttpForm first = session.enclose(touch);
+  const Bytes answer = post("main", first);
+  EXPECT_EQ(post("main", first), answer);
+  // Long enough for all sequence numbers to come again.
+  for (int32_t i = 1; i <= 256; ++i) {
+    touch->sequence = static_cast<int16_t>(i & 255);
+    post("main", session.enclose(touch));
+  }
+  EXPECT_EQ(post("main", first).front(), static_cast<uint8_t>(Words::RESPONSE_INVALID_REQUEST));
+  EXPECT_EQ(server.order({{"record", ""}}).as<UserData>()->sendTouchCount, 257);
+}
+
+TEST_F(LocalServerTest, AnswersNoPageOfAnotherSite) {
+  const std::string url = server.url(), own = url.substr(strlen("http://"));
+  const std::string port = own.substr(own.find(':'));
+  const struct {
+    std::string host, origin;
+    int64_t status;
+  } cases[] = {{own, "", 200},
+               {"localhost" + port, "", 200},
+               {"veterans.localhost" + port, "http://veterans.localhost" + port, 200},
+               {own, "http://evil.test", 403},
+               {own, "null", 403},
+               {"evil.test" + port, "", 403},
+               {"evil.test" + port, "http://evil.test" + port, 403},
+               {"notlocalhost" + port, "", 403}};
+  for (const auto& c : cases) {
+    const std::unique_ptr<CURL, void (*)(CURL*)> request(curl_easy_init(), curl_easy_cleanup);
+    curl_slist* headers = curl_slist_append(nullptr, ("Host: " + c.host).c_str());
+    if (!c.origin.empty()) headers = curl_slist_append(headers, ("Origin: " + c.origin).c_str());
+    curl_easy_setopt(request.get(), CURLOPT_URL, (url + "/ykm/uiid").c_str());
+    curl_easy_setopt(request.get(), CURLOPT_POSTFIELDS, "a=b");
+    curl_easy_setopt(request.get(), CURLOPT_HTTPHEADER, headers);
+    curl_easy_setopt(
+        request.get(), CURLOPT_WRITEFUNCTION,
+        +[](char*, size_t size, size_t count, void*) { return size * count; });
+    EXPECT_EQ(curl_easy_perform(request.get()), CURLE_OK);
+    int64_t status = 0;
+    curl_easy_getinfo(request.get(), CURLINFO_RESPONSE_CODE, &status);
+    EXPECT_EQ(status, c.status) << c.host << " " << c.origin;
+    curl_slist_free_all(headers);
+  }
+}
+
+/// As ./play starts it.
+TEST(OwnPort, EachFolderHasOneServerAndThatItsPort) {
+  const TestFolder one, two;
+  const std::string program =
+      std::filesystem::read_symlink("/proc/self/exe").parent_path() / "localserver";
+  const auto start = [&](const TestFolder& folder) {
+    const std::string command = "setsid --fork " + program + " --data " + folder.place() +
+                                " --while " + one.place() + "/lock 2>>" + one.place() + "/log";
+    const std::unique_ptr<FILE, int (*)(FILE*)> output(popen(command.c_str(), "r"), pclose);
+    int32_t port = 0;
+    // The server goes on, but nobody is kept waiting for its output.
+    EXPECT_EQ(fscanf(output.get(), "listening on port %d\n", &port), 1);
+    EXPECT_EQ(fgetc(output.get()), EOF);
+    return port;
+  };
+  const int lock = open((one.place() + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+  flock(lock, LOCK_SH);
+  const int32_t port = start(one);
+  EXPECT_EQ(start(one), port);
+  EXPECT_NE(start(two), port);
+  // It ends with the last game, and the next one finds another at the same place.
+  flock(lock, LOCK_UN);
+  const int ended = open((one.place() + "/port").c_str(), O_RDWR | O_CLOEXEC);
+  flock(ended, LOCK_EX);
+  close(ended);
+  flock(lock, LOCK_SH);
+  EXPECT_EQ(start(one), port);
+  close(lock);
+  const auto mode = std::filesystem::status(one.place() + "/game.sqlite").permissions();
+  EXPECT_EQ(mode & std::filesystem::perms(077), std::filesystem::perms::none);
+}
+
 TEST_F(LocalServerTest, ComesBackAfterAFall) {
   install();
   login();
@@ -228,9 +348,9 @@ TEST_F(LocalServerTest, AccountsMoveToAnotherPhone) {
   EXPECT_EQ(take("secret", "another").at(0).asInt(), Words::TAKEOVER_RESPONSE_INVALID_CODE);
 }
 
-TEST_F(LocalServerTest, NewPlayersMayBeVeterans) {
-  server.order({{"veterans", "1"}, {"now", "1800000000000"}});
+TEST_F(LocalServerTest, AVeteranHasDoneTheTutorial) {
   install();
+  server.order({{"now", "1800000000000"}, {"player", DataStorage::getUiid()}, {"veteran", ""}});
   login();
   const Value answer =
       ask(PacketUtil::createWithIntAndObject(Words::GENERAL_INIT_AT_LOGIN, {100}, "en"));
@@ -280,18 +400,7 @@ TEST_F(LocalServerTest, StandsBrokenPackets) {
   login();
   const auto drawByte = [] { return static_cast<uint8_t>(runtime::random() * 256); };
   const auto drawTo = [](size_t limit) { return static_cast<size_t>(runtime::random() * limit); };
-  // A session of its own, whose key is known here.
-  Value opening;
-  runtime::http().post(server.url() + "/ykm/entrance",
-                       {{"u", DataStorage::getUiid()}, {"c", "20"}, {"l", "ja"}},
-                       always([&](const runtime::HttpAnswer& answer) {
-                         RecordReader in(answer.body);
-                         in.skip(1);
-                         opening = CompatibleDataIO::read(in);
-                       }));
-  wait([&] { return !opening.isNull(); });
-  AESEncryptor cipher;
-  cipher.setKeyBytes(opening.at(2).asBytes());
+  const Session session = openSession();
 
   const auto packet = PacketUtil::createWithIntAndObject(Words::PACKET_DONE_NOTICE_GUIDE, {3, 4},
                                                          std::make_shared<FirstLoginInfo>());
@@ -305,14 +414,14 @@ TEST_F(LocalServerTest, StandsBrokenPackets) {
     Bytes body = good.take();
     for (size_t change = drawTo(6); change > 0; --change) body[drawTo(body.size())] = drawByte();
     if (i % 4 == 0) body.resize(drawTo(body.size()));
-    std::string enciphered = cipher.encryptForBase64(body);
+    std::string enciphered = session.cipher.encryptForBase64(body);
     if (i % 9 == 0) enciphered[drawTo(enciphered.size())] = static_cast<char>(drawByte());
     static const std::vector<std::string> servlets = {"entrance", "uiid", "takeover", "direct",
                                                       "report"};
     const std::string servlet = i % 10 == 0 ? servlets[drawTo(servlets.size())] : "main";
     const std::string noise(drawTo(40), static_cast<char>(drawByte()));
     runtime::http().post(server.url() + "/ykm/" + servlet,
-                         {{"s", opening.at(1).asText()},
+                         {{"s", session.id},
                           {"e", enciphered},
                           {"u", noise},
                           {"t", noise},

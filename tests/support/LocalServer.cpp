@@ -3,6 +3,7 @@
 #include <fcntl.h>
 #include <signal.h>
 #include <sys/prctl.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -32,6 +33,7 @@ constexpr int32_t STEPS_AT_MOST = 120'000;
   const int output = open(log.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
   dup2(output, STDOUT_FILENO);
   dup2(output, STDERR_FILENO);
+  signal(SIGXFSZ, SIG_IGN);  // a full disk ends no program
   execv(arguments[0], arguments);
   _exit(1);
 }
@@ -53,8 +55,8 @@ void LocalServer::start() {
                                     "--package",
                                     settings_.package,
                                     "--seed",
-                                    std::to_string(settings_.seed)};
-  if (settings_.veterans) words.push_back("--veterans");
+                                    std::to_string(settings_.seed),
+                                    "--control"};
   std::vector<char*> arguments;
   for (std::string& word : words) arguments.push_back(word.data());
   arguments.push_back(nullptr);

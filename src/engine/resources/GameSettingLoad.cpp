@@ -1,7 +1,9 @@
 // How the master data is loaded.
 #include "data/DataHooks.h"
 #include "data/GameSetting.h"
+#include "data/Links.h"
 #include "engine/resources/RsrcManager.h"
+#include "net/ApplicationSettings.h"
 #include "platform/runtime/Window.h"
 #include "util/Logger.h"
 
@@ -11,7 +13,20 @@ using runtime::always;
 
 namespace {
 std::string language;  ///< the device's, at the last setup
+
+/// "http://HOST:PORT"
+std::string serverAddress() {
+  const std::string files =
+      ApplicationSettings::staticUrl(ApplicationSettings::getDefaultServletHost());
+  return files.substr(0, files.find("/ykm/"));
 }
+
+void installFrom(const Bytes& bytes) {
+  const auto def = GameSetting::decode(bytes);
+  fillInLinks(*def, serverAddress());
+  GameSetting::install(def);
+}
+}  // namespace
 
 void GameSetting::setup(Later<void()> completed) {
   const auto languages = runtime::device::languages();
@@ -20,13 +35,13 @@ void GameSetting::setup(Later<void()> completed) {
   RsrcManager::getInstance().loadLocalGameSetting(
       always([completed](const Ptr<const Bytes>& bytes) {
         try {
-          install(decode(*bytes));
+          installFrom(*bytes);
         } catch (const std::exception& error) {
           Logger::warn("GameSetting#setup failed: ", error);
           RsrcManager::getInstance().clearGameSettingCache();
           RsrcManager::getInstance().loadLocalGameSetting(
               always([completed](const Ptr<const Bytes>& packaged) {
-                install(decode(*packaged));
+                installFrom(*packaged);
                 completed();
               }),
               true);
@@ -41,7 +56,7 @@ void GameSetting::setupForVersion(int32_t version, Later<void()> completed, bool
                                                  always([completed](const Ptr<const Bytes>& bytes) {
                                                    // Null for a language that is no longer spoken.
                                                    if (bytes) {
-                                                     install(decode(*bytes));
+                                                     installFrom(*bytes);
                                                      dataHooks().masterDataReplaced();
                                                    }
                                                    completed();
