@@ -103,7 +103,8 @@ Call* World::load(int32_t uid) {
   const Value::List found = database_.run("SELECT player FROM players WHERE uid = ?", {uid});
   if (found.empty()) return nullptr;
   Call& call = enter(unpack(decode(found[0])));
-  const int32_t until = now(), passed = until - std::exchange(call.player.time, until);
+  // Less than nothing when the clock was put back.
+  const int32_t until = now(), passed = std::max(until - std::exchange(call.player.time, until), 0);
   for (const auto countdown : topics().countdowns) countdown(call, passed);
   return &call;
 }

@@ -32,6 +32,7 @@ Value useCode(Call& call) {
   const auto answer = [](int32_t verdict, size_t presents = 0) {
     return Value::List{verdict, static_cast<int32_t>(presents)};
   };
+  keepWithin(tries.pausedUntil, MINUTE);
   if (now() < tries.pausedUntil) return answer(TOO_MANY_TRIES);
   const auto code = promotionCodes().find(call.text());
   if (code == promotionCodes().end()) {

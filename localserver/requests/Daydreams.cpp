@@ -18,12 +18,14 @@ struct Delusions {
 /// They begin when there are none.
 Value delusionRests(Call& call) {
   auto& readyAt = call.kept<Delusions>().readyAt;
-  if (readyAt.empty() && call.master.delusion && hasFeature(call, FeatureDef::TYPE_DELUSION)) {
-    for (const auto& param : orEmpty(call.master.delusion->param))
-      readyAt.push_back(now() + param->pastMinutes * MINUTE);
-  }
+  if (!call.master.delusion || !hasFeature(call, FeatureDef::TYPE_DELUSION)) return Value::List{};
+  const auto& all = orEmpty(call.master.delusion->param);
+  if (readyAt.empty()) readyAt.assign(all.size(), INT32_MAX);
   Value::List rests;
-  for (const int32_t ready : readyAt) rests.push_back(ready - now());
+  for (size_t i = 0; i < std::min(readyAt.size(), all.size()); ++i) {
+    keepWithin(readyAt[i], all[i]->pastMinutes * MINUTE);
+    rests.push_back(readyAt[i] - now());
+  }
   return rests;
 }
 

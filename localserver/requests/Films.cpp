@@ -12,6 +12,7 @@ namespace {
 
 int32_t secsToNewFilms(Call& call) {
   UserData& data = call.data();
+  keepWithin(data.videoAdRewardUpdateTimeSecs, DAY);
   if (data.videoAdRewardUpdateTimeSecs <= now()) data.numAcquiredVideoAdReward = 0;
   return std::max(data.videoAdRewardUpdateTimeSecs - now(), 0);
 }
@@ -30,7 +31,7 @@ Value rewardFilm(Call& call) {
   require(data.numAcquiredVideoAdReward < std::ssize(items), "no reward is left");
   const auto reward =
       grantOrPost(call, *items[data.numAcquiredVideoAdReward++],
-                  call.inHisLanguage("どうがのごほうびです。", "Your reward for the video."));
+                  call.inHisLanguage("どうがのごほうび", "Your reward for the video"));
   return Value::List{Value::List{reward->item}, Value::List{reward->param},
                      Value::List{data.numAcquiredVideoAdReward, secsToNewFilms(call)}};
 }

@@ -10,6 +10,11 @@ constexpr int32_t MINUTE = 60, HOUR = 60 * MINUTE, DAY = 24 * HOUR, ROUND = 7 * 
 
 /// Game-clock seconds, as are all times of the server.
 int32_t now();
+/// A wait that ends at that moment, and lasts no longer than it should though the clock was put
+/// back.
+inline void keepWithin(int32_t& moment, int32_t secs) {
+  moment = std::min(moment, now() + secs);
+}
 inline int32_t today() {
   return now() / DAY;
 }
