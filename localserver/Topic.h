@@ -49,7 +49,8 @@ class Topic {
   void after(int32_t type, Hook hook) { requests[type].after.push_back(hook); }
   void beforeEach(Hook hook) { hooksBefore.push_back(hook); }
   void afterEach(Hook hook) { hooksAfter.push_back(hook); }
-  /// Whenever a player is reached, by his own request or another's.
+  /// Whenever a player is reached, by his own request or another's. What it does must follow from
+  /// the time alone: unless something else changes him, it is done anew from where he was.
   void countdown(Countdown countdown) { countdowns.push_back(countdown); }
   /// For each extra of a packet that begins with the key; never twice for one packet.
   void readExtra(const std::string& key, ExtraReader reader) { extraReaders[key] = reader; }

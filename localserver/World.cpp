@@ -64,10 +64,13 @@ World::~World() {
 
 void World::commit() {
   for (const auto& [uid, call] : touched_) {
+    const Bytes packed = encode(pack(call.player));
+    if (packed == asRead_[uid]) continue;
     database_.run("UPDATE players SET uiid = ?, player = ? WHERE uid = ?",
-                  {call.player.uiid, encode(pack(call.player)), uid});
+                  {call.player.uiid, packed, uid});
   }
-  if (shelf_) database_.run("REPLACE INTO world VALUES (1, ?)", {encode(shelf_->pack())});
+  if (const Bytes packed = shelf_ ? encode(shelf_->pack()) : Bytes(); packed != shelfAsRead_)
+    database_.run("REPLACE INTO world VALUES (1, ?)", {packed});
   database_.run("COMMIT");
 }
 
@@ -106,6 +109,7 @@ Call* World::load(int32_t uid) {
   // Less than nothing when the clock was put back.
   const int32_t until = now(), passed = std::max(until - std::exchange(call.player.time, until), 0);
   for (const auto countdown : topics().countdowns) countdown(call, passed);
+  asRead_[uid] = encode(pack(call.player));
   return &call;
 }
 
@@ -117,6 +121,7 @@ Call& World::enter(Player player) {
 Shelf& World::shelf() {
   if (!shelf_) {
     const Value::List found = database_.run("SELECT kept FROM world");
+    if (!found.empty()) shelfAsRead_ = found[0].asBytes();
     shelf_.emplace(found.empty() ? Value() : decode(found[0]));
   }
   return *shelf_;

@@ -7,7 +7,7 @@ namespace yolkmote::server {
 class Database;
 
 /// All that one request can reach. It is one transaction: whoever is touched is read when he is
-/// first asked for, and all are written together, or none.
+/// first asked for, and all that has changed is written together, or nothing.
 class World {
  public:
   /// Makes the tables that are missing.
@@ -44,7 +44,9 @@ class World {
   Database& database_;
   const Packet& packet_;
   IdMap<Call> touched_;  ///< by uid
+  IdMap<Bytes> asRead_;  ///< the same, once the countdowns have run: that alone is never written
   std::optional<Shelf> shelf_;
+  Bytes shelfAsRead_;
 };
 
 }  // namespace yolkmote::server

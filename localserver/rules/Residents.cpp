@@ -100,7 +100,8 @@ void tend(const GameDef& master, KitchenwareData& slot, size_t index) {
   if (orEmpty(ware->recipeNoteIds).empty()) return;
   slot.recipeNoteId = ware->recipeNoteIds->front();
   slot.yolkmoteId = master.recipeNoteMap.at(slot.recipeNoteId)->defaults.value().at(0);
-  slot.restTimeSecs = role == FINISHED ? -1 : HOUR + slot.type * 10 * MINUTE;
+  const int32_t round = HOUR + slot.type * 10 * MINUTE;
+  slot.restTimeSecs = role == FINISHED ? -1 : HOUR + round - now() % round;
   slot.target = role == AIMS_AT_HAPPENING ? KitchenwareData::TARGET_HAPPENING
                                           : KitchenwareData::TARGET_SUCCESS;
   slot.assistUsefulIds = slot.assistEncodedUids = std::nullopt;
