@@ -27,6 +27,13 @@ std::vector<const Value*> packing::inOrder(std::string_view names, const Value& 
   return values;
 }
 
+void packing::reportUnreadable(std::string_view names, size_t index, const std::exception& error) {
+  std::string_view name = takeName(names);
+  while (index-- > 0) name = takeName(names);
+  std::printf("kept \"%.*s\" begins anew: %s\n", static_cast<int>(name.size()), name.data(),
+              error.what());
+}
+
 Value Shelf::pack() const {
   Value::Map all = packed_.isNull() ? Value::Map() : packed_.asMap();
   for (const auto& [name, open] : open_) all[name] = open.pack(open.object.get());

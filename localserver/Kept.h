@@ -31,6 +31,8 @@ constexpr bool isA<Kind<Args...>, Kind> = true;
 Value::Map byName(std::string_view names, const Value::List& values);
 /// Null for each name that the map lacks.
 std::vector<const Value*> inOrder(std::string_view names, const Value& map);
+/// Logs that what was kept under the name at that index can't be read any more.
+void reportUnreadable(std::string_view names, size_t index, const std::exception& error);
 
 template <class T>
 Value pack(const T& field) {
@@ -89,8 +91,17 @@ void unpack(const Value& value, T& field) {
   } else {
     const std::vector<const Value*> values = inOrder(T::fieldNames(), value);
     size_t next = 0;
+    // A field that was of another type once begins anew, and the rest is as it was.
     const auto take = [&](auto& each) {
-      if (const Value* found = values[next++]) unpack(*found, each);
+      const Value* found = values[next++];
+      if (!found) return;
+      try {
+        auto read = each;
+        unpack(*found, read);
+        each = std::move(read);
+      } catch (const std::exception& error) {
+        reportUnreadable(T::fieldNames(), next - 1, error);
+      }
     };
     field.fields([&](auto&... each) { (take(each), ...); });
   }
