@@ -4,12 +4,15 @@
 #include "localserver/Topic.h"
 #include "localserver/World.h"
 #include "localserver/rules/Calendar.h"
+#include "localserver/rules/Missions.h"
 #include "localserver/rules/Progress.h"
 #include "platform/runtime/Text.h"
 
 namespace yolkmote::server {
 
 namespace {
+
+constexpr const char* MISSIONS = "type#10!scene#mission!";
 
 /// What the last list depended on.
 struct ToldEvents {
@@ -45,7 +48,7 @@ Ptr<EventData> festival(Call& call) {
   made->background = "bg-festival";
   made->buttonImage = "&event-festival";
   made->noticeIconRsrc = 1;
-  made->url = leadsToMissions(call) ? "type#10!scene#mission!" : "type#11!scene#ranking!";
+  made->url = leadsToMissions(call) ? MISSIONS : "type#11!scene#ranking!";
   made->yolkmoteIds.emplace();
   for (const auto& [id, note] : call.master.recipeNoteMap) {
     if (note->eventId != FESTIVAL) continue;
@@ -57,11 +60,14 @@ Ptr<EventData> festival(Call& call) {
   return made;
 }
 
+/// All there is to do in it is a mission.
 Ptr<EventData> fair(Call& call) {
   const auto made = announced(call, FAIR);
   made->title = call.inHisLanguage("あさごはんフェア", "The Breakfast Fair");
-  made->message = call.inHisLanguage("はやおきして、\nみんなであさごはんをつくろう！",
-                                     "Get up early, and let's all\ncook breakfast together!");
+  made->message = call.inHisLanguage(
+      "はやおきして、あさごはんをつくろう！\nミッションで、ごほうびがもらえるよ。",
+      "Get up early and cook breakfast!\nThere's a mission with a reward.");
+  made->url = MISSIONS;
   return made;
 }
 
@@ -75,10 +81,12 @@ Ptr<EventData> ranking(Call& call) {
 void tellEvents(Call& call) {
   if (!hasFinishedTutorial(call)) return;
   const std::vector<int32_t> state = {thisRound(), call.world.kept<Season>().state,
-                                      canAttendRanking(call), leadsToMissions(call)};
+                                      canAttendRanking(call), leadsToMissions(call),
+                                      hasEventMissions(call)};
   if (std::exchange(call.sinceLogin<ToldEvents>().state, state) == state) return;
   Value::List events;
-  if (eventRuns(call, FESTIVAL)) events = {festival(call), fair(call), ranking(call)};
+  if (eventRuns(call, FESTIVAL)) events = {festival(call), ranking(call)};
+  if (hasEventMissions(call)) events.insert(events.begin() + 1, fair(call));
   call.tell(Words::RESPONSE_EXTRA_EVENT, events);
 }
 

@@ -49,6 +49,7 @@ const Plan PLANS[] = {
     {103, DAILY, 3, Deed::ASSISTED, 2, {Kind::KIND_FREE_METAL, 0, 1}},
     {201, EVENT, 1, Deed::COOKED, 3, {Kind::KIND_FREE_METAL, 0, 5}, 13},
     {202, EVENT, 2, Deed::DELIVERED, 20, {Kind::KIND_USEFUL, 62, 1}},
+    {203, EVENT, 3, Deed::COOKED, 5, {Kind::KIND_USEFUL, 8, 1}, 0, YolkmoteDef::CATEGORY_MORNING},
 };
 
 const Plan& planOf(const Mission& mission) {
@@ -61,14 +62,41 @@ bool isCleared(const Mission& mission) {
   return mission.value >= planOf(mission).goal;
 }
 
-bool isOpen(Call& call, Group group) {
-  if (group == EVENT) return call.data().rank >= RANK_FOR_EVENTS && eventRuns(call, FESTIVAL);
-  return hasFeature(call,
-                    group == DAILY ? FeatureDef::TYPE_MISSION_DAILY : FeatureDef::TYPE_MISSION);
+/// Friends and rooms open later than the missions, and nobody is asked for what he can't do yet.
+int32_t featureFor(const Plan& plan) {
+  switch (plan.deed) {
+    case Deed::MADE_FRIEND:
+    case Deed::ASSISTED:
+      return FeatureDef::TYPE_FRIEND;
+    case Deed::CHANGED_ROOM:
+      return FeatureDef::TYPE_ROOM_DECO;
+    default:
+      return plan.group == DAILY ? FeatureDef::TYPE_MISSION_DAILY : FeatureDef::TYPE_MISSION;
+  }
+}
+
+bool isOpen(Call& call, const Plan& plan) {
+  return plan.group == EVENT ? hasEventMissions(call) : hasFeature(call, featureFor(plan));
 }
 
 int32_t endOf(Group group) {
   return group == DAILY ? endOfDay() : group == EVENT ? endOfRound() : 0;
+}
+
+void rememberEnd(Missions& missions, const Mission& mission) {
+  missions.endedKeys.push_back(mission.key);
+  if (missions.endedKeys.size() > ENDED_KEYS_KEPT)
+    missions.endedKeys.erase(missions.endedKeys.begin());
+}
+
+void endWhatIsGone(const GameDef& master, Missions& missions) {
+  std::erase_if(missions.running, [&](const Mission& mission) {
+    if (master.missionMap.contains(mission.id) && std::ranges::count(PLANS, mission.id, &Plan::id))
+      return false;
+    std::printf("mission %d is gone, and has ended for one who had it\n", mission.id);
+    rememberEnd(missions, mission);
+    return true;
+  });
 }
 
 void endWhatRanOut(Call& call, Missions& missions) {
@@ -79,9 +107,7 @@ void endWhatRanOut(Call& call, Missions& missions) {
   for (Mission& mission : missions.running) {
     if (!ranOut(mission)) continue;
     rewardOnce(call, mission);
-    missions.endedKeys.push_back(mission.key);
-    if (missions.endedKeys.size() > ENDED_KEYS_KEPT)
-      missions.endedKeys.erase(missions.endedKeys.begin());
+    rememberEnd(missions, mission);
   }
   std::erase_if(missions.running, ranOut);
 }
@@ -92,8 +118,7 @@ void beginWhatIsDue(Call& call, Missions& missions) {
     return found == missions.running.end() ? nullptr : &*found;
   };
   for (const Plan& plan : PLANS) {
-    if (runningOf(plan.id) || !call.master.missionMap.contains(plan.id) ||
-        !isOpen(call, plan.group))
+    if (runningOf(plan.id) || !call.master.missionMap.contains(plan.id) || !isOpen(call, plan))
       continue;
     const Mission* forerunner = runningOf(plan.forerunner);
     if (plan.forerunner > 0 && !(forerunner && isCleared(*forerunner))) continue;
@@ -132,6 +157,7 @@ ItemParam rewardOf(const Plan& plan) {
 
 Missions& missionsOf(Call& call) {
   Missions& missions = call.kept<Missions>();
+  endWhatIsGone(call.master, missions);
   endWhatRanOut(call, missions);
   beginWhatIsDue(call, missions);
   for (Mission& mission : missions.running) {
@@ -147,6 +173,10 @@ void count(Call& call, Deed deed, int32_t times, int32_t subject) {
       raise(mission, int64_t{mission.value} + times);
     }
   }
+}
+
+bool hasEventMissions(Call& call) {
+  return call.data().rank >= RANK_FOR_EVENTS && eventRuns(call, FESTIVAL);
 }
 
 bool isDaily(const Mission& mission) {
@@ -174,7 +204,7 @@ Ptr<MissionData> describe(const Mission& mission) {
 bool rewardOnce(Call& call, Mission& mission) {
   if (!isCleared(mission) || std::exchange(mission.rewarded, true)) return false;
   postPresent(call, rewardOf(planOf(mission)),
-              call.inHisLanguage("ミッションのごほうびです。", "The reward for a mission."));
+              call.inHisLanguage("ミッションのごほうび", "The reward for a mission"));
   return true;
 }
 

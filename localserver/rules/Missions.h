@@ -35,6 +35,7 @@ struct Missions {
 
 /// His missions as they are now: those that ran out are ended, and those that are due have begun.
 Missions& missionsOf(Call& call);
+bool hasEventMissions(Call& call);
 bool isDaily(const Mission& mission);
 Ptr<MissionData> describe(const Mission& mission);
 /// Mails the reward if the mission is cleared and that was not done yet; answers whether it did.

@@ -102,7 +102,7 @@ TEST_F(Mission, NewDaysAndRoundsBringNewOnes) {
   EXPECT_EQ(cell(0, "num"), "0");
   tap(DAILY);
   EXPECT_EQ(cell(1, "num"), "0");
-  EXPECT_EQ(UserDataWrapper::missionPart().getMissionTable().size(), 7 + 3 + 2);
+  EXPECT_EQ(UserDataWrapper::missionPart().getMissionTable().size(), 7 + 3 + 3);
 }
 
 TEST_F(Mission, TabsComeWithTheirTalks) {
