@@ -9,8 +9,8 @@ namespace {
 
 void openFullBox(Playthrough& game) {
   game.startAtHome({{"quietMissions"}});
-  // Each welcome is four pieces of news and nine presents.
-  for (int32_t mails = 0; mails < 500; mails += 13) game.order({{"welcome"}});
+  // Each welcome is four pieces of news and eight presents.
+  for (int32_t mails = 0; mails < 500; mails += 12) game.order({{"welcome"}});
   game.tap("infoButton");
 }
 

@@ -52,7 +52,7 @@ Value findHidden(Call& call) {
                               ? pick("useful", usefuls)
                               : money(50 * std::max(call.data().rank, 1));
   return grantOrPost(call, prize,
-                     call.inHisLanguage("見つけたごほうびです。", "A prize for your good eyes."));
+                     call.inHisLanguage("見つけたごほうび", "A prize for your good eyes"));
 }
 
 }  // namespace

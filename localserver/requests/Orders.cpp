@@ -59,8 +59,7 @@ void orderStock(Call& call) {
 }
 
 void orderPresent(Call& call) {
-  postPresent(call, orderedItem(call),
-              call.inHisLanguage("プレゼントです。", "A present for you."));
+  postPresent(call, orderedItem(call), call.inHisLanguage("プレゼント", "A present for you"));
 }
 
 void orderChance(World&, const std::string& text) {

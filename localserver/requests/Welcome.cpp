@@ -78,12 +78,6 @@ void welcome(Call& call) {
   postGifts(call);
 }
 
-/// With a present that can never be taken. A real newcomer is spared it: his badge would never go.
-void orderWelcome(Call& call) {
-  postGift(call, {ItemParam::KIND_DECORATION, 1, 1}, {"おへやのよび", "A spare room"});
-  welcome(call);
-}
-
 }  // namespace
 
 void welcomeTopic(Topic& topic) {
@@ -92,7 +86,7 @@ void welcomeTopic(Topic& topic) {
     if (!std::exchange(call.kept<Welcome>().posted, true)) welcome(call);
   });
   topic.veteran([](Call& call) { call.kept<Welcome>().posted = true; });
-  topic.order("welcome", orderWelcome);
+  topic.order("welcome", welcome);
 }
 
 }  // namespace yolkmote::server

@@ -99,15 +99,30 @@ Value learnRecipe(Call& call, int32_t id) {
 }
 
 Value grantPass(Call& call, int32_t id) {
-  const MonthlyPremiumBonusDef& pass = *call.master.monthlyPremiumBonusTable.at(id);
-  UserData& data = call.data();
-  data.finishMonthlyPremiumBonusTimeSec = now() + pass.validDays * DAY - PASS_MARGIN_SECS;
-  data.noticeMonthlyPremiumBonusTimeSec = 0;
-  const int32_t amount =
-      pass.item ? std::min(pass.item->value, room(call, Kind::KIND_CHARGE_METAL, 0)) : 0;
+  beginPass(call, id);
+  const auto item = call.master.monthlyPremiumBonusTable.at(id)->item;
+  const int32_t amount = item ? std::min(item->value, room(call, Kind::KIND_CHARGE_METAL, 0)) : 0;
   const Value bought =
-      amount > 0 ? add(data.chargeMetal, {Kind::KIND_CHARGE_METAL, 0, amount}) : Value();
-  return Value::List{bought, Value::List{data.finishMonthlyPremiumBonusTimeSec}};
+      amount > 0 ? add(call.data().chargeMetal, {Kind::KIND_CHARGE_METAL, 0, amount}) : Value();
+  return Value::List{bought, Value::List{call.data().finishMonthlyPremiumBonusTimeSec}};
+}
+
+/// Null for what no shop sells.
+Ptr<ItemParam> priceOf(const GameDef& master, const ItemParam& item) {
+  const auto in = [&](const auto& defs) {
+    const auto def = find(defs, item.id);
+    return def ? def->price : nullptr;
+  };
+  switch (item.kind) {
+    case Kind::KIND_DECORATION:
+      return in(master.decorationMap);
+    case Kind::KIND_UTENSIL:
+      return in(master.utensilMap);
+    case Kind::KIND_AVATAR:
+      return in(master.avatarMap);
+    default:
+      return nullptr;
+  }
 }
 
 }  // namespace
@@ -187,6 +202,18 @@ bool hasRoom(Call& call, const ItemParam& item) {
   return room(call, item.kind, item.id) >= (item.hasNumber() ? item.num : 1);
 }
 
+bool isOwnedOnce(int32_t kind) {
+  return Kind::useOnlyName(kind);
+}
+
+ItemParam inPlaceOf(const GameDef& master, const ItemParam& owned) {
+  constexpr int32_t AS_THE_BEST_CAPSULE = 50;
+  const auto price = priceOf(master, owned);
+  const bool costsMetal = price && price->kind == Kind::KIND_FREE_METAL;
+  return {Kind::KIND_SUB_METAL, 0,
+          costsMetal ? price->num * UserData::METAL_EXCHANGE_RATE : AS_THE_BEST_CAPSULE};
+}
+
 Value grant(Call& call, const ItemParam& item) {
   require(!item.hasNumber() || item.num >= 0, "less than nothing to grant");
   require(hasRoom(call, item), "no room for an item");
@@ -239,14 +266,15 @@ int32_t grantWhatFits(Call& call, int32_t kind, int64_t amount) {
   return fits;
 }
 
-Ptr<GetItemResult> grantOrPost(Call& call, const ItemParam& item, const std::string& message) {
+Ptr<GetItemResult> grantOrPost(Call& call, const ItemParam& item, const std::string& title) {
+  const bool isOwned = isOwnedOnce(item.kind) && !hasRoom(call, item);
   const auto result = std::make_shared<GetItemResult>();
-  result->item = shared(item);
-  result->toMail = !hasRoom(call, item);
+  result->item = shared(isOwned ? inPlaceOf(call.master, item) : item);
+  result->toMail = !hasRoom(call, *result->item);
   if (result->toMail) {
-    postPresent(call, item, message);
+    postPresent(call, *result->item, title);
   } else {
-    result->param = grant(call, item);
+    result->param = grant(call, *result->item);
   }
   return result;
 }

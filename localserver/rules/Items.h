@@ -32,12 +32,17 @@ void pay(Call& call, const ItemParam& price);
 
 /// Below the limit, or not owned yet.
 bool hasRoom(Call& call, const ItemParam& item);
+/// Such an item would never have room again once he has it.
+bool isOwnedOnce(int32_t kind);
+/// The sub metal for an owned item that he gets once more.
+ItemParam inPlaceOf(const GameDef& master, const ItemParam& owned);
 /// Answers the acquired record of the item's kind. Refuses without room.
 Value grant(Call& call, const ItemParam& item);
 /// As much of the free money or metal as has room; answers how much that was.
 int32_t grantWhatFits(Call& call, int32_t kind, int64_t amount);
-/// What has no room goes to the box, as a present with that message.
-Ptr<GetItemResult> grantOrPost(Call& call, const ItemParam& item, const std::string& message);
+/// What he owns already becomes sub metal; what else has no room goes to the box, as a present with
+/// that title.
+Ptr<GetItemResult> grantOrPost(Call& call, const ItemParam& item, const std::string& title);
 /// Of a set its items, or its alternative when none has room; else the item itself.
 std::vector<Ptr<ItemParam>> contentsOf(Call& call, const ItemParam& item);
 

@@ -22,6 +22,19 @@ bool hasRunOut(const SystemMailData& mail, const GameDef& master) {
   return now() - mail.receivedSecs > UserData::MAX_KEEP_PRESENT_SECS;
 }
 
+/// Also one that he will own once he has taken another present.
+void convertWhatIsOwned(Call& call, const Mails& mails) {
+  std::set<std::pair<int32_t, int32_t>> waiting;
+  for (const auto& mail : mails) {
+    const Ptr<ItemParam> item = mail->item;
+    if (mail->type == SystemMailData::TYPE_INFO || !item || !isOwnedOnce(item->kind)) continue;
+    if (hasRoom(call, *item) && waiting.emplace(item->kind, item->id).second) continue;
+    mail->item = shared(inPlaceOf(call.master, *item));
+    mail->message = call.inHisLanguage("もうもっているので、\nメタルのかけらになったよ。",
+                                       "You have that one already,\nso it became Metal Shards.");
+  }
+}
+
 }  // namespace
 
 void post(Call& call, SystemMailData mail) {
@@ -33,16 +46,17 @@ void post(Call& call, SystemMailData mail) {
   call.world.goodsMoved = true;
 }
 
-void postPresent(Call& call, const ItemParam& item, const std::string& message) {
+void postPresent(Call& call, const ItemParam& item, const std::string& title) {
   SystemMailData mail;
   mail.item = shared(item);
-  mail.message = message;
+  mail.title = title;
   post(call, std::move(mail));
 }
 
 Mails& box(Call& call) {
   Mails& mails = call.kept<Post>().box;
   std::erase_if(mails, [&](const auto& mail) { return hasRunOut(*mail, call.master); });
+  convertWhatIsOwned(call, mails);
   return mails;
 }
 

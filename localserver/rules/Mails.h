@@ -12,13 +12,15 @@ using Mails = std::vector<Ptr<SystemMailData>>;
 /// Gives the mail its key and its time. A present or an information goes to the box; a dialog mail
 /// is shown once, when the player next comes home.
 void post(Call& call, SystemMailData mail);
-void postPresent(Call& call, const ItemParam& item, const std::string& message);
+void postPresent(Call& call, const ItemParam& item, const std::string& title);
 
-/// The presents and informations, oldest first, without the presents that have run out.
+/// The presents and informations, oldest first, without the presents that have run out. A present
+/// of what he owns by now has become sub metal.
 Mails& box(Call& call);
 Mails& dialogMails(Call& call);
 
-/// What friends have done for the player and he has not seen yet, oldest first.
+/// What friends have done for the player and he has not seen yet, oldest first. Of a friend it
+/// holds only the public id.
 struct FriendsDeeds {
   std::vector<Ptr<AssistInfo>> assists;
   std::vector<Ptr<UserPresentMoneyData>> money;

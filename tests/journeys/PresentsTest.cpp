@@ -36,8 +36,9 @@ using Box = Journeys;
 ON_BOTH_PHONES(Box);
 
 TEST_P(Box, NewsAreReadAndPresentsTaken) {
-  startAtHome({{"quietMissions"}});
-  order({{"welcome"}});
+  constexpr int32_t TREAT = 1, FULL = 99'999;
+  startAtHome({{"hold", {ItemParam::KIND_USEFUL, TREAT, FULL}}, {"quietMissions"}});
+  order({{"present", {ItemParam::KIND_USEFUL, TREAT, 1}}, {"welcome"}});
   const int32_t metal = player().getMetal();
   tap("infoButton");
   arriveAt<InfoListDialog>();
@@ -51,7 +52,7 @@ TEST_P(Box, NewsAreReadAndPresentsTaken) {
 
   tap("%infoList.tab.present");
   look("presents");
-  tap(row("list", 8), "button");  // a room that he has
+  tap(row("list", 8), "button");  // of which he has all that he can
   read("warning.item.upperLimit");
   EXPECT_EQ(sent(Words::GENERAL_GET_PRESENT), 0);
   goBack();

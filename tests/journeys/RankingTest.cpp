@@ -59,7 +59,7 @@ class Ranking : public Journey {
     const Value answer =
         ask("phone", PacketUtil::create(Words::GENERAL_GET_AVAILABLE_SYSTEM_MAILS));
     return std::ranges::count_if(toRecords<SystemMailData>(answer.at(0)), [&](const auto& mail) {
-      return mail->message.find(words) != std::string::npos;
+      return mail->title.find(words) != std::string::npos;
     });
   }
 };
