@@ -26,9 +26,8 @@ Value unlockVoice(Call& call) {
   const int32_t bit = voice == TouchEventDef::VOICE_YOLKMOTE_0 ? 1 : 2;
   if (placed->unlockedVoiceIndex & bit) return Value::List{Value()};
   placed->unlockedVoiceIndex |= bit;
-  return Value::List{
-      grantOrPost(call, metal(1),
-                  call.inHisLanguage("ボイスを見つけたごほうびです。", "For finding a voice."))};
+  return Value::List{grantOrPost(
+      call, metal(1), call.inHisLanguage("ボイスを見つけたごほうび", "For finding a voice"))};
 }
 
 Value useUseful(Call& call) {
@@ -41,7 +40,7 @@ Value useUseful(Call& call) {
   pay(call, useful(def->id));
   for (const auto& ability : orEmpty(def->abilities)) {
     if (ability->equalsKind(AbilityParam::KIND_HEAVEN)) {
-      promiseNextTouch(call, TouchEventDef::EVENT_HEAVEN, 0, def->sumAbilities(ability->type));
+      promiseShower(call, def->sumAbilities(ability->type));
     } else {
       startAbility(call, ability);
     }

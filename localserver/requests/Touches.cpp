@@ -48,7 +48,8 @@ void creditTouches(Call& call, const std::string& report) {
   data.sendTouchCount = static_cast<int32_t>(int64_t{data.sendTouchCount} + touches);
   call.tell(Words::RESPONSE_EXTRA_TOUCH_COUNT, data.sendTouchCount);
   count(call, Deed::TOUCHED, touches);
-  touchesReported(call, times(counts.at(0)));
+  constexpr size_t SHOWER = YolkmoteConstants::TOUCH_INDEX_HEAVEN;
+  touchesReported(call, times(counts.at(0)), counts.size() > SHOWER ? times(counts[SHOWER]) : 0);
 }
 
 Ptr<TouchEventParam> readTouchEvent(const std::string& report) {

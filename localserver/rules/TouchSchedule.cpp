@@ -13,11 +13,14 @@ using Event = TouchEventDef;
 namespace {
 
 constexpr int32_t EVENTS_PER_SCHEDULE = 12, SHOWER_PERCENT = 5, DROP_PERCENT = 30, MOST_BONUS = 2;
+constexpr int32_t MOST_GIFTS = INT8_MAX;  ///< in one shower
 
 struct Schedule {
   Ptr<TouchEventParam> promised;
+  int32_t gifts = 0;       ///< of the showers that he has paid for and not had
+  bool isRaining = false;  ///< what he picks up is none of these gifts
   bool stale = false;
-  KEPT(Schedule, promised, stale)
+  KEPT(Schedule, promised, gifts, isRaining, stale)
 };
 
 int32_t drawVoice(Call& call, MaybeList<Ptr<Event>> TouchDef::*list) {
@@ -32,7 +35,8 @@ Ptr<TouchEventParam> drawEventAfter(Call& call, int32_t touchNum) {
       Event::EVENT_REMOTE,    Event::EVENT_PHONE,          Event::EVENT_SAUCE,
       Event::EVENT_SOY_SAUCE, Event::EVENT_SOY_SAUCE_FISH, Event::EVENT_SOY_SAUCE_FISH_GOLD};
   const int32_t gap = draw("touchGap", 5, 15), chance = draw("touchEvent", 1, 100);
-  if (chance <= SHOWER_PERCENT)
+  const bool mayRain = call.kept<Schedule>().gifts == 0;  // else it would pass for the paid one
+  if (chance <= SHOWER_PERCENT && mayRain)
     return touchEvent(touchNum + gap, Event::EVENT_HEAVEN, 0, draw("shower", 10, 30));
   if (chance <= SHOWER_PERCENT + DROP_PERCENT)
     return touchEvent(touchNum + gap, pick("drop", drops), drawVoice(call, &TouchDef::itemEvents));
@@ -51,6 +55,13 @@ Ptr<TouchInfo> install(Call& call, std::vector<Ptr<TouchEventParam>> events) {
   return call.data().touchInfo = info;
 }
 
+Ptr<TouchEventParam> drawFirstEvent(Call& call) {
+  const Schedule& schedule = call.kept<Schedule>();
+  if (schedule.promised) return schedule.promised;
+  if (schedule.gifts > 0) return touchEvent(1, Event::EVENT_HEAVEN, 0, schedule.gifts);
+  return drawEventAfter(call, 0);
+}
+
 }  // namespace
 
 Ptr<TouchEventParam> touchEvent(int32_t touchNum, int32_t event, int32_t voice, int32_t items) {
@@ -58,14 +69,13 @@ Ptr<TouchEventParam> touchEvent(int32_t touchNum, int32_t event, int32_t voice, 
   made->touchNum = touchNum;
   made->event = event;
   made->voice = voice;
-  made->paramByte = static_cast<int8_t>(std::min(items, int32_t{INT8_MAX}));
+  made->paramByte = static_cast<int8_t>(std::min(items, MOST_GIFTS));
   return made;
 }
 
 Ptr<TouchInfo> drawSchedule(Call& call) {
   if (!hasFinishedTutorial(call)) return install(call, {});
-  const auto promised = call.kept<Schedule>().promised;
-  std::vector events = {promised ? promised : drawEventAfter(call, 0)};
+  std::vector events = {drawFirstEvent(call)};
   while (events.size() < EVENTS_PER_SCHEDULE)
     events.push_back(drawEventAfter(call, events.back()->touchNum));
   return install(call, std::move(events));
@@ -80,8 +90,18 @@ void promiseNextTouch(Call& call, int32_t event, int32_t voice, int32_t items) {
   makeScheduleStale(call);
 }
 
-void touchesReported(Call& call, int32_t ofTheCreature) {
-  if (ofTheCreature > 0) call.kept<Schedule>().promised = nullptr;
+void promiseShower(Call& call, int32_t gifts) {
+  Schedule& schedule = call.kept<Schedule>();
+  schedule.gifts += gifts;
+  schedule.isRaining = call.data().heavenEvent != nullptr;
+  makeScheduleStale(call);
+}
+
+void touchesReported(Call& call, int32_t ofTheCreature, int32_t ofAShower) {
+  Schedule& schedule = call.kept<Schedule>();
+  if (ofTheCreature > 0) schedule.promised = nullptr;
+  if (ofAShower > 0 && !std::exchange(schedule.isRaining, true))
+    schedule.gifts = std::max(schedule.gifts - MOST_GIFTS, 0);
   makeScheduleStale(call);
 }
 
@@ -90,8 +110,9 @@ void makeScheduleStale(Call& call) {
 }
 
 void renewStaleSchedule(Call& call) {
-  if (call.kept<Schedule>().stale)
-    call.tell(TuvServletConstants::RESPONSE_EXTRA_TOUCH_INFO, drawSchedule(call));
+  Schedule& schedule = call.kept<Schedule>();
+  schedule.isRaining &= call.data().heavenEvent != nullptr;
+  if (schedule.stale) call.tell(TuvServletConstants::RESPONSE_EXTRA_TOUCH_INFO, drawSchedule(call));
 }
 
 }  // namespace yolkmote::server

@@ -16,8 +16,11 @@ Ptr<TouchInfo> drawSchedule(Call& call);
 Ptr<TouchInfo> scheduleOnly(Call& call, const Ptr<TouchEventParam>& event);
 /// Every schedule begins with this event until the creature has been touched.
 void promiseNextTouch(Call& call, int32_t event, int32_t voice, int32_t items);
+/// The next touch brings them, and again until he has picked something up. Those of several
+/// showers come together.
+void promiseShower(Call& call, int32_t gifts);
 
-void touchesReported(Call& call, int32_t ofTheCreature);
+void touchesReported(Call& call, int32_t ofTheCreature, int32_t ofAShower);
 /// A new one goes with this answer, unless the answer is one itself.
 void makeScheduleStale(Call& call);
 void renewStaleSchedule(Call& call);
