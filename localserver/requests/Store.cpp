@@ -109,7 +109,7 @@ class Credit {
   }
 
   void give(const std::vector<Ptr<ItemParam>>& items) {
-    const std::string message = call_.inHisLanguage("お買いあげの品です。", "From your purchase.");
+    const std::string message = call_.inHisLanguage("お買いあげの品", "From your purchase");
     for (const auto& item : items) items_.push_back(grantOrPost(call_, *item, message));
   }
 
@@ -177,7 +177,7 @@ void storeTopic(Topic& topic) {
   topic.answer(Words::PACKET_GET_ANDROID_PUBLIC_KEY, tellStoreKey);
   topic.answerAgain(Words::GENERAL_PURCHASE, purchase);
   topic.answerAgain(Words::GENERAL_PURCHASE_CHECK, checkPurchases);
-  topic.before(Words::GENERAL_ENTER_HOME, servePass);
+  topic.beforeEach(servePass);
 
   // N: so many receipts are put off
   topic.order("storeBusy",

@@ -1,5 +1,6 @@
 #include "localserver/rules/Pass.h"
 
+#include "data/compati/ItemParam.h"
 #include "data/compati/ShopDefs.h"
 #include "localserver/Topic.h"
 #include "localserver/rules/Calendar.h"
@@ -11,17 +12,32 @@ namespace yolkmote::server {
 namespace {
 
 constexpr int32_t PASS_NOTICE_SECS = 3 * DAY;
+/// So that the game, which works the end out by itself, is never the later one.
+constexpr int32_t PASS_MARGIN_SECS = 10;
 
 struct Pass {
-  int32_t id = 0, lastDay = 0, daysPosted = 0;
+  int32_t id = 0;
+  int32_t lastDay = 0;     ///< up to which the days' items are posted
+  int32_t daysPosted = 0;  ///< below 0 for the days of a pass that was added to a running one
   KEPT(Pass, id, lastDay, daysPosted)
 };
+
+const MonthlyPremiumBonusDef& definitionOf(Call& call, const Pass& pass) {
+  const auto& all = call.master.monthlyPremiumBonusTable;
+  return all.contains(pass.id) ? *all.at(pass.id) : *all.begin()->second;
+}
+
+void postDays(Call& call, const MonthlyPremiumBonusDef& def, int32_t days) {
+  for (const auto& item : orEmpty(def.bonusItems)) {
+    postPresent(call, {item->kind, item->id, item->num * days},
+                call.inHisLanguage("まいにちパック", "Your daily pack"));
+  }
+}
 
 void endPass(Call& call, int32_t id) {
   UserData& data = call.data();
   data.finishMonthlyPremiumBonusTimeSec = 0;
   data.noticeMonthlyPremiumBonusTimeSec = now() + PASS_NOTICE_SECS;
-  call.kept<Pass>().daysPosted = 0;
   call.tell(Words::RESPONSE_EXTRA_MONTHLY_PREMIUM_BONUS, 0);
   call.tell(Words::RESPONSE_EXTRA_NOTICE_PREMIUM, data.noticeMonthlyPremiumBonusTimeSec);
   SystemMailData mail;
@@ -33,29 +49,40 @@ void endPass(Call& call, int32_t id) {
 }  // namespace
 
 void beginPass(Call& call, int32_t id) {
-  UserData& data = call.data();
+  servePass(call);
   const int32_t days = call.master.monthlyPremiumBonusTable.at(id)->validDays;
   Pass& pass = call.kept<Pass>();
-  int32_t& end = data.finishMonthlyPremiumBonusTimeSec;
+  int32_t& end = call.data().finishMonthlyPremiumBonusTimeSec;
+  if (end > 0) {
+    pass.daysPosted -= days;
+  } else {
+    pass = {.lastDay = today() - 1};
+    end = now() - PASS_MARGIN_SECS;
+  }
   pass.id = id;
-  pass.daysPosted = end > now() ? pass.daysPosted - days : 0;
-  end = std::max(end, now() - PASS_MARGIN_SECS) + days * DAY;
-  data.noticeMonthlyPremiumBonusTimeSec = 0;
+  end += days * DAY;
+  call.data().noticeMonthlyPremiumBonusTimeSec = 0;
   call.tell(Words::RESPONSE_EXTRA_MONTHLY_PREMIUM_BONUS, end);
+  // The old one's end is no news any more.
+  std::erase_if(dialogMails(call),
+                [](const auto& mail) { return mail->url.starts_with("premium#"); });
 }
 
 void servePass(Call& call) {
   const int32_t end = call.data().finishMonthlyPremiumBonusTimeSec;
-  const auto& passes = call.master.monthlyPremiumBonusTable;
-  if (end <= 0 || passes.empty()) return;
+  if (end <= 0 || call.master.monthlyPremiumBonusTable.empty()) return;
   Pass& pass = call.kept<Pass>();
-  // One that came as a present was not noted.
-  const auto def = passes.contains(pass.id) ? passes.at(pass.id) : passes.begin()->second;
-  if (end <= now()) return endPass(call, def->id);
-  if (pass.daysPosted >= def->validDays || std::exchange(pass.lastDay, today()) == today()) return;
-  ++pass.daysPosted;
-  for (const auto& item : orEmpty(def->bonusItems))
-    postPresent(call, *item, call.inHisLanguage("まいにちパックです。", "From your daily pack."));
+  const MonthlyPremiumBonusDef& def = definitionOf(call, pass);
+  const bool isOver = end <= now();
+  pass.lastDay = std::min(pass.lastDay, today());  // the clock may have been put back
+  const int32_t left = def.validDays - pass.daysPosted,
+                days = isOver ? left : std::min(today() - pass.lastDay, left);
+  if (days > 0) {
+    postDays(call, def, days);
+    pass.daysPosted += days;
+    pass.lastDay = today();
+  }
+  if (isOver) endPass(call, def.id);
 }
 
 }  // namespace yolkmote::server

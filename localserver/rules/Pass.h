@@ -5,12 +5,9 @@
 /// The monthly pass.
 namespace yolkmote::server {
 
-/// So that the game, which works the end out by itself, is never the later one.
-constexpr int32_t PASS_MARGIN_SECS = 10;
-
-/// One that is paid while another runs begins at that one's end.
+/// One that begins while another runs makes that one longer.
 void beginPass(Call& call, int32_t id);
-/// Posts the day's items of a pass that runs, and ends one that has run out.
+/// Posts the items of each day since the last visit, and ends a pass that has run out.
 void servePass(Call& call);
 
 }  // namespace yolkmote::server
