@@ -1,4 +1,4 @@
-// Tells the game how much waits for its player, and hands over the dialog mails.
+// Tells the game how much waits for its player.
 #include "localserver/Topic.h"
 #include "localserver/rules/Mails.h"
 #include "platform/runtime/Text.h"
@@ -28,13 +28,9 @@ std::map<std::string, std::string> counts(Call& call) {
 
 void tellWhatWaits(Call& call) {
   const int32_t type = call.packet.type;
-  const bool comesHome = type == Words::GENERAL_ENTER_HOME;
-  for (const auto& [key, text] : counts(call)) {
-    comesHome || type == Words::HOME_GET_INFO ? call.tellText(key, text)
-                                              : call.tellIfNew(key, text);
-  }
-  if (!comesHome) return;
-  for (const auto& mail : std::exchange(dialogMails(call), {})) call.tellExtra(mail);
+  const bool showsThem = type == Words::GENERAL_ENTER_HOME || type == Words::HOME_GET_INFO;
+  for (const auto& [key, text] : counts(call))
+    showsThem ? call.tellText(key, text) : call.tellIfNew(key, text);
 }
 
 Value noticeIcons(Call& call) {

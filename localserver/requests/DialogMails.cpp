@@ -5,6 +5,7 @@
 #include "localserver/rules/Mails.h"
 #include "localserver/rules/Progress.h"
 #include "localserver/rules/Saying.h"
+#include "platform/runtime/Text.h"
 #include "util/StringUtil.h"
 
 namespace yolkmote::server {
@@ -66,7 +67,6 @@ constexpr Sample SAMPLES[] = {
      {"おともだちもさそってね。", "Bring your friends along."},
      "type#13!flat#share!fparam#1!image#fair!rsrc/html/farm_{lang}.html"},
     {"review", 12, {"ひとつきかせて", "One question"}, {}, "store"},
-    {"pass", 14, {}, {}, "premium#1!"},
     {"page", 16, {}, {}, "direct!rsrc/html/railway_{lang}.html"},
     {"tweet",
      18,
@@ -95,7 +95,7 @@ void postSample(Call& call, const Sample& sample) {
 
 /// A newcomer has enough to take in, and nobody gets a heap at once.
 constexpr int32_t PAUSE_SECS = 60 * 60;
-constexpr size_t AT_A_TIME = 2;
+constexpr int32_t AT_A_TIME = 2;
 
 struct SampleMails {
   size_t nextIndex() const { return static_cast<size_t>(posted); }
@@ -109,8 +109,9 @@ void postWhatIsEarned(Call& call) {
   if (!hasFinishedTutorial(call)) return;
   SampleMails& mails = call.kept<SampleMails>();
   if (mails.dueSecs == 0) mails.dueSecs = now() + PAUSE_SECS;
+  keepWithin(mails.dueSecs, PAUSE_SECS);
   if (now() < mails.dueSecs) return;
-  while (mails.nextIndex() < std::size(SAMPLES) && dialogMails(call).size() < AT_A_TIME) {
+  for (int32_t i = 0; i < AT_A_TIME && mails.nextIndex() < std::size(SAMPLES); ++i) {
     const Sample& sample = SAMPLES[mails.posted];
     if (sample.rank > call.data().rank) return;
     postSample(call, sample);
@@ -128,17 +129,50 @@ void orderMails(Call& call) {
   }
 }
 
+// ---- their presents ------------------------------------------------------------------------
+
+/// As the address names it; 0 without one.
+int32_t presentIn(const SystemMailData& mail) {
+  constexpr std::string_view NAME = "present#";
+  const size_t start = mail.url.find(NAME);
+  return start == mail.url.npos ? 0 : runtime::toInt(mail.url.substr(start + NAME.size()));
+}
+
+bool isClaimable(Call& call, int32_t id) {
+  const auto present = find(call.master.identifiedPresentMap, id);
+  const auto& claims = call.data().numAcquiredIdentifiedPresentMap;
+  const auto times = claims.find(id);
+  return present && (times == claims.end() || times->second.at(0) < present->limit);
+}
+
+struct HandedOver {
+  std::set<int32_t> mails;
+  KEPT(HandedOver, mails)
+};
+
+/// A game may end before it has shown a mail. One that brings a present comes again after the next
+/// login, until the present is claimed or has run out.
+void handOver(Call& call) {
+  auto& known = call.sinceLogin<HandedOver>().mails;
+  for (const auto& mail : dialogMails(call)) {
+    if (known.insert(mail->uniqueKey).second) call.tellExtra(mail);
+  }
+  std::erase_if(dialogMails(call), [&](const auto& mail) {
+    return !isClaimable(call, presentIn(*mail)) ||
+           now() - mail->receivedSecs > UserData::MAX_KEEP_PRESENT_SECS;
+  });
+}
+
 Value claimPresent(Call& call) {
   static const IdMap<std::vector<ItemParam>> CONTENTS = {
       {1, {metal(3)}}, {2, {money(300), useful(3)}}, {3, {metal(2)}}};
   const int32_t id = call.number();
-  const auto present = find(call.master.identifiedPresentMap, id);
   Value::List items, records;
-  if (!present || !CONTENTS.contains(id)) return Value::List{items, records};
+  if (!isClaimable(call, id) || !CONTENTS.contains(id)) return Value::List{items, records};
   std::vector<int32_t>& times = call.data().numAcquiredIdentifiedPresentMap[id];
   times.resize(1);
-  if (times[0] >= present->limit) return Value::List{items, records};
   ++times[0];
+  std::erase_if(dialogMails(call), [&](const auto& mail) { return presentIn(*mail) == id; });
   for (const ItemParam& item : CONTENTS.at(id)) {
     if (hasRoom(call, item)) {
       records.push_back(grant(call, item));
@@ -155,6 +189,7 @@ Value claimPresent(Call& call) {
 void dialogMailsTopic(Topic& topic) {
   topic.answer(Words::GENERAL_IDENTIFIED_PRESENT, claimPresent);
   topic.before(Words::GENERAL_ENTER_HOME, postWhatIsEarned);
+  topic.after(Words::GENERAL_ENTER_HOME, handOver);
   topic.veteran([](Call& call) { call.kept<SampleMails>().posted = std::size(SAMPLES); });
   topic.order("mail", orderMails);
 }
