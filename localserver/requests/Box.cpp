@@ -4,6 +4,7 @@
 #include "localserver/rules/Friends.h"
 #include "localserver/rules/Items.h"
 #include "localserver/rules/Mails.h"
+#include "localserver/rules/Portrait.h"
 
 namespace yolkmote::server {
 
@@ -76,7 +77,12 @@ Value takeAll(Call& call) {
 
 Value takeDeeds(Call& call) {
   const FriendsDeeds deeds = std::exchange(call.kept<FriendsDeeds>(), {});
-  const auto listOf = [](const auto& all) { return all.empty() ? Value() : Value(toList(all)); };
+  const auto listOf = [&](const auto& all) {
+    for (const auto& deed : all) {
+      if (Call* doer = call.other(deed->encodedUid)) introduce(*doer, *deed);
+    }
+    return all.empty() ? Value() : Value(toList(all));
+  };
   return Value::List{listOf(deeds.assists), listOf(deeds.money)};
 }
 

@@ -8,6 +8,7 @@
 #include "data/compati/YolkmoteDefs.h"
 #include "data/player/Assists.h"
 #include "localserver/Topic.h"
+#include "localserver/World.h"
 #include "localserver/rules/Calendar.h"
 #include "localserver/rules/Changes.h"
 #include "localserver/rules/Friends.h"
@@ -39,14 +40,34 @@ void postFromFriend(Call& giver, Call& receiver, const ItemParam& item,
   post(receiver, std::move(mail));
 }
 
-/// A notice that names the player.
-template <class Notice>
-Ptr<Notice> noticeFrom(Call& call) {
-  const auto notice = std::make_shared<Notice>();
-  portray(call, *notice);
-  notice->playerName = call.data().playerName;
-  notice->playerRank = call.data().rank;
-  return notice;
+/// All that he gives in one day lies in one mail.
+void postMoney(Call& giver, Call& receiver, int32_t amount) {
+  const auto isTodays = [&](const auto& mail) {
+    return mail->senderEncodedUid == uidOf(giver) && mail->receivedSecs / DAY == today() &&
+           mail->item->kind == ItemParam::KIND_MONEY;
+  };
+  const Mails& mails = box(receiver);
+  if (const auto known = std::ranges::find_if(mails, isTodays); known != mails.end()) {
+    (*known)->item = shared(money((*known)->item->num + amount));
+    receiver.world.goodsMoved = true;
+    return;
+  }
+  postFromFriend(
+      giver, receiver, money(amount),
+      receiver.inHisLanguage("ともだちがあそびにきてくれたよ", "A friend came by to play"));
+}
+
+/// All that he gives until the receiver comes home is one deed.
+void noteMoney(Call& giver, Call& receiver, int32_t amount) {
+  auto& deeds = receiver.kept<FriendsDeeds>().money;
+  auto known = std::ranges::find(deeds, uidOf(giver), &UserPresentMoneyData::encodedUid);
+  if (known == deeds.end()) {
+    known = deeds.insert(known, std::make_shared<UserPresentMoneyData>());
+    (*known)->pid = static_cast<double>(deeds.size());
+    (*known)->encodedUid = uidOf(giver);
+  }
+  (*known)->money += amount;
+  (*known)->presentTimeSecs = now();
 }
 
 void append(MaybeList<int32_t>& list, int32_t element) {
@@ -74,15 +95,8 @@ int32_t giveMoney(Call& giver, Call& receiver, int32_t amount) {
   const int32_t friendly = (given + amount) / step - given / step;
   given += amount;
 
-  postFromFriend(
-      giver, receiver, money(amount),
-      receiver.inHisLanguage("ともだちがあそびにきてくれたよ", "A friend came by to play"));
-  auto& notices = receiver.kept<FriendsDeeds>().money;
-  const auto notice = noticeFrom<UserPresentMoneyData>(giver);
-  notice->pid = static_cast<double>(notices.size() + 1);
-  notice->money = amount;
-  notice->presentTimeSecs = now();
-  notices.push_back(notice);
+  postMoney(giver, receiver, amount);
+  noteMoney(giver, receiver, amount);
   addFriendliness(giver, receiver, friendly);
   return amount;
 }
@@ -127,15 +141,16 @@ int32_t assist(Call& helper, Call& cook, int32_t type, int32_t usefulId) {
   ++favoursToday(helper).assists;
   count(helper, Deed::ASSISTED);
 
-  auto& notices = cook.kept<FriendsDeeds>().assists;
-  const auto notice = noticeFrom<AssistInfo>(helper);
-  notice->aid = static_cast<double>(notices.size() + 1);
-  notice->kitchenwareType = type;
-  notice->yolkmoteId = slot->yolkmoteId;
-  notice->finishTimeSecs = now() + slot->restTimeSecs;
-  notice->usefulId = usefulId;
-  notice->assistTimeSecs = now();
-  notices.push_back(notice);
+  auto& deeds = cook.kept<FriendsDeeds>().assists;
+  const auto deed = std::make_shared<AssistInfo>();
+  deed->encodedUid = uidOf(helper);
+  deed->aid = static_cast<double>(deeds.size() + 1);
+  deed->kitchenwareType = type;
+  deed->yolkmoteId = slot->yolkmoteId;
+  deed->finishTimeSecs = now() + slot->restTimeSecs;
+  deed->usefulId = usefulId;
+  deed->assistTimeSecs = now();
+  deeds.push_back(deed);
   addFriendliness(helper, cook, assistFriendliness(*def, *helper.master.rule));
   return 0;
 }

@@ -25,9 +25,7 @@ struct SentLogs {
 
 Ptr<PresentLogData> describe(const LogEntry& entry, Call& giver) {
   const auto log = std::make_shared<PresentLogData>();
-  portray(giver, *log);
-  log->playerName = giver.data().playerName;
-  log->playerRank = giver.data().rank;
+  introduce(giver, *log);
   log->itemId = entry.creature;
   log->itemNum = 1;
   log->time = entry.time;
@@ -45,9 +43,7 @@ std::optional<Bytes> shownPicture(Call& call) {
 Ptr<UserProfileData> profileOf(Call& call) {
   const UserData& data = call.data();
   const auto profile = std::make_shared<UserProfileData>();
-  portray(call, *profile);
-  profile->playerName = data.playerName;
-  profile->playerRank = data.rank;
+  introduce(call, *profile);
   profile->gender = data.gender;
   profile->area = data.area;
   profile->comment = data.comment;

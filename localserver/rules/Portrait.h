@@ -23,6 +23,14 @@ void portray(Call& call, Record& record) {
   record.snsType = record.snsProfileImage ? call.data().snsInterlockType : int8_t{-1};
 }
 
+/// Likewise, with his name and his level.
+template <class Record>
+void introduce(Call& call, Record& record) {
+  portray(call, record);
+  record.playerName = call.data().playerName;
+  record.playerRank = call.data().rank;
+}
+
 /// Without a follow state.
 Ptr<UserProfileData> profileOf(Call& call);
 
