@@ -25,6 +25,17 @@ bool hasControlLetter(std::string_view name) {
   return false;
 }
 
+bool isVisible(char16_t letter) {
+  // Spaces of every width, marks without any, and fillers that pass for letters.
+  constexpr std::pair<char16_t, char16_t> BLANKS[] = {
+      {0x0000, 0x0020}, {0x00A0, 0x00A0}, {0x00AD, 0x00AD}, {0x034F, 0x034F}, {0x061C, 0x061C},
+      {0x115F, 0x1160}, {0x1680, 0x1680}, {0x17B4, 0x17B5}, {0x180B, 0x180F}, {0x2000, 0x200F},
+      {0x2028, 0x202F}, {0x205F, 0x206F}, {0x2800, 0x2800}, {0x3000, 0x3000}, {0x3164, 0x3164},
+      {0xFE00, 0xFE0F}, {0xFEFF, 0xFEFF}, {0xFFA0, 0xFFA0}, {0xFFF0, 0xFFFB}};
+  return std::ranges::none_of(
+      BLANKS, [=](const auto& blank) { return letter >= blank.first && letter <= blank.second; });
+}
+
 bool holdsAny(std::string name, const auto& parts) {
   for (char& letter : name) {
     if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
@@ -38,7 +49,8 @@ int32_t judgeName(const std::string& name) {
   const int32_t length = runtime::utf16Length(name);
   if (length > Words::PLAYERNAME_LENGTH_MAX) return Words::RESPONSE_SET_PLAYERNAME_OVER;
   if (length < Words::PLAYERNAME_LENGTH_MIN) return Words::RESPONSE_SET_PLAYERNAME_NOT_ENOUGH;
-  if (hasControlLetter(name) || holdsAny(name, MARKS))
+  if (hasControlLetter(name) || holdsAny(name, MARKS) ||
+      std::ranges::none_of(runtime::toUtf16(name), isVisible))
     return Words::RESPONSE_SET_PLAYERNAME_INVALID;
   if (holdsAny(name, BAD_WORDS)) return Words::RESPONSE_SET_PLAYERNAME_BAD;
   return Words::RESPONSE_SET_PLAYERNAME_CORRECT;
