@@ -4,66 +4,25 @@
 #include <random>
 #include <thread>
 
+#include "data/GameSetting.h"
+#include "data/compati/CompatibleDataIO.h"
+#include "data/compati/GameDef.h"
 #include "data/compati/ItemParam.h"
 #include "data/compati/Mails.h"
 #include "data/compati/OwnedData.h"
-#include "data/compati/Packet.h"
 #include "data/compati/ProgressData.h"
-#include "data/compati/TuvServletConstants.h"
-#include "data/compati/UserData.h"
 #include "data/compati/ValueLists.h"
-#include "support/LocalServer.h"
-#include "support/TestFolder.h"
+#include "localserver/OnePlayer.h"
+#include "platform/runtime/Crypto.h"
 
-using namespace yolkmote;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::UnorderedElementsAreArray;
-using Words = TuvServletConstants;
-using Ints = std::vector<int32_t>;
 
 namespace {
 
-const std::string ME(36, 'm');
-constexpr int64_t DAY = 86'400'000;
-/// Noon in Japan, on the first day of an even round.
-constexpr int64_t START = 1'262'271'600'000 + 800 * 7 * DAY + DAY / 2;
-
-Ptr<Packet> packet(int32_t type, Ints numbers = {}, Value object = {}) {
-  const auto made = std::make_shared<Packet>();
-  made->type = type;
-  made->payloadInt = std::move(numbers);
-  made->payloadObj0 = std::move(object);
-  return made;
-}
-
-class Rules : public testing::Test {
+class Rules : public OnePlayer {
  protected:
-  Rules() : server({.data = folder.place()}) { setClock(0); }
-
-  void setClock(int64_t millis) { server.order({{"now", std::to_string(START + millis)}}); }
-  Value order(runtime::HttpForm orders) {
-    orders.insert(orders.begin(), {"player", ME});
-    return server.order(orders);
-  }
-  Ptr<UserData> record() { return order({{"record", ""}}).as<UserData>(); }
-  Value ask(const Ptr<Packet>& packet) {
-    const Value reply = server.ask(ME, packet);
-    extras = reply.at(1).asList();
-    return reply.at(0);
-  }
-  Value ask(int32_t type, Ints numbers = {}) { return ask(packet(type, std::move(numbers))); }
-  void logIn(int32_t type = Words::GENERAL_INIT_AT_LOGIN) { ask(packet(type, {0}, "en")); }
-
-  /// Of the last answer: the list that begins with the key, or what follows the key in a text.
-  Value told(const std::string& key) const {
-    for (const Value& extra : extras) {
-      if (extra.isList() && extra.at(0) == Value(key)) return extra;
-      if (extra.isText() && extra.asText().starts_with(key))
-        return extra.asText().substr(key.size());
-    }
-    return nullptr;
-  }
   /// Comes home and hears each talk that is offered there; answers their notices.
   Ints hearTalks() {
     Ints heard;
@@ -78,10 +37,6 @@ class Rules : public testing::Test {
     }
     return heard;
   }
-
-  TestFolder folder;
-  LocalServer server;
-  Value::List extras;
 };
 
 TEST_F(Rules, WhatIsUnknownOrRefusedChangesNothing) {
@@ -142,8 +97,8 @@ TEST_F(Rules, AKilledServerHasChangedBothPlayersOrNeither) {
   const auto gift = packet(Words::GENERAL_PRESENT_MONEY_TO_FRIEND, {otherUid, 1});
   gift->payloadExtra = {"send_touch:1-0-0-1"};
   const auto presents = [&] {
-    extras = server.ask(other, packet(Words::GENERAL_ENTER_HOME)).at(1).asList();
-    return std::stoi(told(Words::RESPONSE_EXTRA_PRESENT_MONEY).asText());
+    const Value box = server.ask(other, packet(Words::GENERAL_GET_AVAILABLE_SYSTEM_MAILS)).at(0);
+    return box.at(0).as<SystemMailData>()->item->num;
   };
   for (int32_t round = 0; round < 10; ++round) {
     ask(gift);
@@ -206,9 +161,9 @@ TEST_F(Rules, EventsAreToldWhenTheyChange) {
   EXPECT_THAT(events(), IsEmpty());
   order({{"step", "7"}});
   ask(Words::GENERAL_PING);
-  ASSERT_EQ(events().size(), 3);
-  EXPECT_EQ(events()[2]->rankingId, 1);
-  EXPECT_FALSE(events()[2]->attendable);
+  ASSERT_EQ(events().size(), 2) << "the fair is only a mission, which he can't have yet";
+  EXPECT_EQ(events()[1]->rankingId, 1);
+  EXPECT_FALSE(events()[1]->attendable);
   setClock(6 * DAY);
   ask(Words::GENERAL_PING);
   EXPECT_THAT(events(), IsEmpty());
@@ -255,12 +210,12 @@ TEST_F(Rules, AResultThatWasLeftBehindComesOutAgain) {
 TEST_F(Rules, APlaceIsRewardedHoweverLateThePlayerComesBack) {
   const std::string rival(36, 'r');
   const auto placeRewards = [&](const std::string& player) {
-    std::vector<std::string> messages;
+    std::vector<std::string> titles;
     const Value box = server.ask(player, packet(Words::GENERAL_GET_AVAILABLE_SYSTEM_MAILS));
     for (const auto& mail : toRecords<SystemMailData>(box.at(0))) {
-      if (mail->message.find("place") != std::string::npos) messages.push_back(mail->message);
+      if (mail->title.find("place") != std::string::npos) titles.push_back(mail->title);
     }
-    return messages;
+    return titles;
   };
   for (const auto& [player, count] : {std::pair{ME, 7}, {rival, 8}}) {
     server.order({{"player", player}, {"veteran", ""}, {"hold", "7,10,9"}});
@@ -299,10 +254,28 @@ TEST_F(Rules, EachMissionIsRewardedOnceAlsoWhenItEndsUntold) {
   EXPECT_EQ(waiting(), before + 4);
 }
 
+TEST_F(Rules, AMissionThatIsGoneEndsForThoseWhoHaveIt) {
+  order({{"veteran", ""}});
+  ask(Words::GENERAL_PING);
+  const char* place = "rsrc/setting/0.dat";
+  const auto master = GameSetting::decode(*runtime::Folder("build/package").read(place));
+  master->missionMap.erase(1);
+  TestFolder package;
+  ByteWriter out;
+  CompatibleDataIO::write(out, master);
+  package.write(place, runtime::deflate(out.bytes()));
+  server.stop();
+  const LocalServer later({.data = folder.place(), .package = package.place()});
+  later.order({{"now", std::to_string(START)}});
+  extras = later.ask(ME, packet(Words::GENERAL_PING)).at(1).asList();
+  EXPECT_THAT(toInts(told(Words::RESPONSE_EXTRA_MODIFIED_MISSION).at(1).at(0)), ElementsAre(1, -1));
+}
+
 TEST_F(Rules, NamesAreJudged) {
   const std::pair<const char*, int32_t> cases[] = {
-      {"たまご", 0},    {"8 wide字字", 0}, {"a", 3},   {"123456789", 2}, {"a\nb", 1},
-      {"a\xC2\x85", 1}, {"a@[b", 1},       {"<b>", 1}, {"%1x", 1},       {"anIdiot", 4}};
+      {"たまご", 0}, {"8 wide字字", 0}, {"a", 3},    {"123456789", 2},
+      {"a\nb", 1},   {"a\xC2\x85", 1},  {"a@[b", 1}, {"<b>", 1},
+      {"%1x", 1},    {"anIdiot", 4},    {"  ", 1},   {"　\u200B\u3164", 1}};
   for (const auto& [name, code] : cases) {
     EXPECT_EQ(ask(packet(Words::PROFILE_NAME, {}, name)).at(0).at(0).asInt(), code) << name;
   }
