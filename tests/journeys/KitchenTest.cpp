@@ -4,6 +4,7 @@
 #include "data/player/WantedPart.h"
 #include "engine/sound/SoundManager.h"
 #include "journeys/Journey.h"
+#include "journeys/harness/Obliging.h"
 #include "journeys/harness/OnPhone.h"
 #include "platform/runtime/SoundMixer.h"
 #include "scene/collection/AcquiredRecipeNoteDialog.h"
@@ -560,6 +561,23 @@ TEST_F(Kitchen, TheBackKeyIsThatOfThePointsMessageOverTheResult) {
   leave<LocalMessageDialog>();
   EXPECT_EQ(textOf("extraPointGroup.num"), "+10");
   takeResult();
+}
+
+TEST_F(Kitchen, WhoeverHidesAtHomeIsThereAfterTheReturn) {
+  startAtHome({{"hiding", 0}, {"quietMissions"}});
+  const auto comeHomeTo = [this](const Order& news) {
+    enter(BOARD);
+    settle();
+    order({news});
+    goBack();
+    leave<CookingScene>();
+  };
+  comeHomeTo({"hiding", 2});
+  tap("rightButton.ArrowButton");
+  see("hideYolkmote");
+  comeHomeTo({"notice", {NoticeFlagData::NOTICE_HIDE_YOLKO_GUIDE, NoticeFlagData::FLAG_NOTSET}});
+  arriveAt<GuideTalkPanel>();
+  obliging::until(*this, "free play", obliging::isFreeAtHome);
 }
 
 TEST_F(Kitchen, VisitsLeaveNoTexturesBehind) {

@@ -71,6 +71,16 @@ TEST_F(Tutorial, NothingLeadsAwayAndEachStepCanBeBegunAgain) {
   obliging::until(*this, "free play", [] { return step() == 7; });
 }
 
+TEST_F(Tutorial, AShowerThatEndsWithinOneFrameHoldsNobodyUp) {
+  startAtTitle({{"step", 5}});
+  logIn();
+  arriveAt<HomeScene>();
+  obliging::until(*this, "the shower", [] { return player().existsHeavenEvent(); });
+  until("the guide's word on it", [] { return !Engine::getGuideTalkPanel()->isInterrupted(); });
+  passTime(9);
+  obliging::until(*this, "the next step", [] { return step() == 6; });
+}
+
 class NoticeTalks : public Journey, public testing::WithParamInterface<int32_t> {};
 INSTANTIATE_TEST_SUITE_P(, NoticeTalks,
                          testing::Values(17, 23, 15, 7, 9, 10, 21, 5, 22, 26, 18, 4, 19, 25),
