@@ -47,10 +47,10 @@ constexpr std::pair<const char*, const char*> TIME_ZONE_ABBREVIATIONS[] = {
 std::string countText(const std::string& key, int32_t secs) {
   const bool days = secs >= TimeZoneUtil::DAY, hours = secs >= TimeZoneUtil::HOUR;
   const int32_t unit = days ? TimeZoneUtil::DAY : hours ? TimeZoneUtil::HOUR : TimeZoneUtil::MINUTE;
-  std::string text = GameSetting::getUIText(key + (days ? "d" : hours ? "h" : "m"));
-  const size_t place = text.find("%1");
-  if (place != std::string::npos) text.replace(place, 2, toText(secs / unit));
-  return text;
+  return StringUtil::formatFirst(GameSetting::getUIText(key + (days    ? "d"
+                                                               : hours ? "h"
+                                                                       : "m")),
+                                 secs / unit);
 }
 
 }  // namespace

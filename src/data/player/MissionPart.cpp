@@ -16,10 +16,6 @@ MissionPart::Mission find(const IdMap<MissionPart::Mission>& missions, int32_t i
   return mission == missions.end() ? nullptr : mission->second;
 }
 
-bool isReached(const MissionPart::Mission& mission) {
-  return mission && mission->currentValue >= mission->goal();
-}
-
 void logMission(const MissionData& mission, const Value& update) {
   Logger::debug("key:{}, title:{}, value:{}, data:{}", mission.key, mission.title(),
                 int32_t{mission.currentValue}, update);
@@ -85,6 +81,9 @@ MissionPart::Mission MissionPart::getMissionData(int32_t key) const {
 }
 MissionPart::Mission MissionPart::getMissionDataById(int32_t id) const {
   return find(missionsById_, id);
+}
+bool MissionPart::isReached(const Mission& mission) {
+  return mission && mission->currentValue >= mission->goal();
 }
 bool MissionPart::isCleared(int32_t key) const {
   return isReached(getMissionData(key));

@@ -19,6 +19,7 @@ class MissionPart {
   Mission getMissionData(int32_t key) const;
   Mission getMissionDataById(int32_t id) const;  ///< by the id of the definition
   const IdMap<Mission>& getMissionTable() const { return missions_; }
+  static bool isReached(const Mission& mission);  ///< false for none
   bool isCleared(int32_t key) const;
   bool isClearedById(int32_t id) const;
 

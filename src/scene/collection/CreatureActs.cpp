@@ -12,7 +12,6 @@
 #include "data/player/UserDataWrapper.h"
 #include "data/player/WantedPart.h"
 #include "data/player/YolkmotePart.h"
-#include "engine/Engine.h"
 #include "net/PacketUtil.h"
 #include "scene/collection/AcquiredDialog.h"
 #include "scene/collection/CookingGuideDialog.h"
@@ -152,7 +151,7 @@ int32_t wantStates(const YolkmoteDef& creature) {
                          !Player::wantedPart().exists(creature.id));
 }
 
-void want(const Ptr<YolkmoteDef>& creature, int32_t states, Later<void()> written,
+void want(Screen& screen, const Ptr<YolkmoteDef>& creature, int32_t states, Later<void()> written,
           const WantTexts& texts) {
   if (states & Act::STATE_UNCOUNTABLE) return explain(texts.uncountable, texts.title);
   if (states & Act::STATE_NOT_COOKED)
@@ -164,9 +163,8 @@ void want(const Ptr<YolkmoteDef>& creature, int32_t states, Later<void()> writte
   const WantedPart& wanted = Player::wantedPart();
   for (int32_t slot = 0; slot < std::ssize(wanted.getWantedYolkmotes()); ++slot) {
     if (!wanted.isEmpty(slot)) continue;
-    const auto asker = std::dynamic_pointer_cast<Screen>(Engine::frontScene());
-    return asker->request(wantedRequest(slot, id), always(takeWantedAnswer),
-                          guard(asker.get(), [id, written] { tellWanted(id, written); }));
+    return screen.request(wantedRequest(slot, id), always(takeWantedAnswer),
+                          guard(&screen, [id, written] { tellWanted(id, written); }));
   }
   WantedReplacementDialog::show(id, std::move(written));
 }

@@ -7,6 +7,7 @@
 /// YolkoActUtil that are in the way, and either happens or explains the first of them.
 namespace yolkmote {
 
+class Screen;
 using runtime::Later;
 
 /// A message with one button, for the keys of its text and its title.
@@ -37,7 +38,7 @@ struct WantTexts {
 };
 int32_t wantStates(const YolkmoteDef& creature);
 /// Takes the first empty slot, or asks which one to overwrite.
-void want(const Ptr<YolkmoteDef>& creature, int32_t states, Later<void()> written,
+void want(Screen& screen, const Ptr<YolkmoteDef>& creature, int32_t states, Later<void()> written,
           const WantTexts& texts = {});
 
 // The three steps of writing a wanted slot; id 0 empties it.

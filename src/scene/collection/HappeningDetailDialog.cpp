@@ -27,7 +27,7 @@ void HappeningDetailDialog::layoutBuilt(const BuildResult&) {
 
 void HappeningDetailDialog::setupWantButton() {
   setupFeatureButton(*this, "btn_list", wantStates(*creature_), [this](int32_t states) {
-    want(creature_, states, guard(this, [this] { setupWantButton(); }),
+    want(*this, creature_, states, guard(this, [this] { setupWantButton(); }),
          {.title = "yolkmoteDetail.message.list.title",
           .uncountable = "yolkmoteDetail.message.list.uncountable.desc"});
   });

@@ -64,8 +64,9 @@ void YolkmoteDetailDialog::tryCook(const Ptr<YolkmoteDef>& def, Later<void()> bu
   cook(def, tryCookStates(*def), std::move(buyRecipeNoteFunc));
 }
 
-void YolkmoteDetailDialog::addWantedYolkmote(const Ptr<YolkmoteDef>& def, Later<void()> callback) {
-  want(def, Act::STATE_ENABLED, std::move(callback));
+void YolkmoteDetailDialog::addWantedYolkmote(Screen& screen, const Ptr<YolkmoteDef>& def,
+                                             Later<void()> callback) {
+  want(screen, def, Act::STATE_ENABLED, std::move(callback));
 }
 
 // ---- life ----------------------------------------------------------------------------------
@@ -222,7 +223,7 @@ void YolkmoteDetailDialog::updateButtons() {
   });
   onTap("btn_share", [def] { YolkmoteShareDialog::show({def->id}); });
   setupFeatureButton(*this, "btn_list", wantStates(*def),
-                     [def, changed](int32_t states) { want(def, states, changed); });
+                     [this, def, changed](int32_t states) { want(*this, def, states, changed); });
   setupFeatureButton(*this, "btn_present", presentStates(*def),
                      [def](int32_t states) { present(def, states); });
   setupFeatureButton(*this, "btn_cooking", tryCookStates(*def),

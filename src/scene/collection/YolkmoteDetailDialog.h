@@ -20,7 +20,8 @@ class YolkmoteDetailDialog : public ModalScene {
   /// Leads to the kitchen, or says what is in the way; calls back after buying the note.
   static void tryCook(const Ptr<YolkmoteDef>& def, Later<void()> buyRecipeNoteFunc = {});
   /// `callback` runs only after a wanted slot was written and its message closed.
-  static void addWantedYolkmote(const Ptr<YolkmoteDef>& def, Later<void()> callback = {});
+  static void addWantedYolkmote(Screen& screen, const Ptr<YolkmoteDef>& def,
+                                Later<void()> callback = {});
 
   YolkmoteDetailDialog(Creatures creatures, int32_t index, bool fromCollection);
   ~YolkmoteDetailDialog() override;

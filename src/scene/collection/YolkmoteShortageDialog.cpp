@@ -45,7 +45,7 @@ void YolkmoteShortageDialog::layoutBuilt(const BuildResult&) {
 
 void YolkmoteShortageDialog::setupWantButton() {
   setupFeatureButton(*this, "wantButton", wantStates(*creature_), [this](int32_t states) {
-    want(creature_, states, guard(this, [this] { setupWantButton(); }));
+    want(*this, creature_, states, guard(this, [this] { setupWantButton(); }));
   });
 }
 

@@ -20,7 +20,7 @@ std::string hoursLeft(int64_t seconds) {
 }  // namespace
 
 bool MissionList::Entry::isAchieved() const {
-  return record && record->currentValue >= record->goal();
+  return MissionPart::isReached(record);
 }
 
 void MissionList::setup(Screen& screen, std::string_view path) {

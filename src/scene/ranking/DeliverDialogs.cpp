@@ -251,7 +251,7 @@ void DeliverNumSelectDialog::setupWantButton() {
         explain("yolkmoteDetail.message.list.disabled.desc", "yolkmoteDetail.message.list.title");
       },
       [this] {
-        YolkmoteDetailDialog::addWantedYolkmote(GameSetting::getYolkmote(yolkmoteId_),
+        YolkmoteDetailDialog::addWantedYolkmote(*this, GameSetting::getYolkmote(yolkmoteId_),
                                                 guard(this, [this] { setupWantButton(); }));
       });
 }

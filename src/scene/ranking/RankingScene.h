@@ -14,8 +14,6 @@ class RankingScene : public Screen {
   /// Shows the first record that the master data knows.
   explicit RankingScene(const std::map<int32_t, std::vector<Ptr<RankingInfo>>>& infosByRanking);
 
-  /// Nothing while the guide talks.
-
  private:
   explicit RankingScene(Ptr<RankingInfoWrapper> view);
 

@@ -4,21 +4,12 @@
 #include "data/compati/ProgressData.h"
 #include "data/player/EventPart.h"
 #include "data/player/UserDataWrapper.h"
-#include "engine/Engine.h"
 #include "scene/home/HomeScene.h"
 
 namespace yolkmote {
 
-namespace {
-
-/// Two entries take turns.
-std::string entryAt(size_t step) {
-  return "notice" + std::to_string(step % 2);
-}
-
-}  // namespace
-
-EventNoticeButton::EventNoticeButton(HomeScene& home) : HomePart(home, "eventNoticeButton") {
+EventNoticeButton::EventNoticeButton(HomeScene& home)
+    : Ticker(home, "eventNoticeButton", "notice") {
   onTap("", [this] { triggered(); });
 }
 
@@ -34,27 +25,17 @@ void EventNoticeButton::setupAndShow() {
   if (events_.empty()) return;
   TweenAnimator::startItself(part("noticeGroup"), "show", true);
   if (events_.size() > 1) return next();
-  fill(entryAt(0), events_[0]);
+  fill(entryAt(0), 0);
   pose(entryAt(0), "show");
 }
 
-void EventNoticeButton::advanceTime() {
-  if (events_.size() > 1 && Engine::hasCome(nextTime_)) next();
-}
-
-void EventNoticeButton::next() {
-  play(entryAt(steps_ + 1), "fadeOut");
-  fill(entryAt(steps_), events_[steps_ % events_.size()]);
-  play(entryAt(steps_++), "fadeIn");
-  nextTime_ = Engine::now() + INTERVAL;
-}
-
-void EventNoticeButton::fill(const std::string& entry, const Ptr<EventData>& event) {
-  shown_ = event;
-  setText(entry + ".message", uiText(event->noticeTextKey));
-  const int32_t icon = event->noticeIconRsrc;
+Later<void()> EventNoticeButton::fill(const std::string& entry, size_t index) {
+  shown_ = events_[index];
+  setText(entry + ".message", uiText(shown_->noticeTextKey));
+  const int32_t icon = shown_->noticeIconRsrc;
   setPicture(entry + ".icon", icon > 0 ? "event-notice_" + std::to_string(icon) : "");
   pose(entry, icon > 0 ? "withRsrc" : "noRsrc");
+  return {};
 }
 
 void EventNoticeButton::triggered() {

@@ -1,31 +1,25 @@
 #pragma once
 
-#include "scene/home/ui/HomePart.h"
+#include "scene/home/ui/Ticker.h"
 
 namespace yolkmote {
 
 struct EventData;
 
 /// The ticker of the running events; a tap leads to the kitchen wall and opens the event's mail.
-class EventNoticeButton : public HomePart {
+class EventNoticeButton : public Ticker {
  public:
-  static constexpr uint32_t INTERVAL = 5000;
-
   explicit EventNoticeButton(HomeScene& home);
   /// Lists the events anew; the turn goes on from where it was.
   void setupAndShow();
-  /// Once a second.
-  void advanceTime();
 
  private:
-  void next();
-  void fill(const std::string& entry, const Ptr<EventData>& event);
+  size_t count() const override { return events_.size(); }
+  Later<void()> fill(const std::string& entry, size_t index) override;
   void triggered();
 
   std::vector<Ptr<EventData>> events_;
   Ptr<EventData> shown_;
-  size_t steps_ = 0;
-  uint32_t nextTime_ = 0;
 };
 
 }  // namespace yolkmote

@@ -1,17 +1,11 @@
 #include "scene/home/ui/InfoIconUI.h"
 
 #include "data/player/UserDataWrapper.h"
-#include "engine/Engine.h"
 #include "scene/home/HomeScene.h"
 
 namespace yolkmote {
 
 namespace {
-
-/// Two images take turns.
-std::string iconAt(size_t index) {
-  return "icon" + std::to_string(index % 2);
-}
 
 std::string iconPicture(int32_t id) {
   return "mail-notice_" + std::to_string(id);
@@ -19,7 +13,7 @@ std::string iconPicture(int32_t id) {
 
 }  // namespace
 
-InfoIconUI::InfoIconUI(HomeScene& home) : HomePart(home, "infoIconButton") {
+InfoIconUI::InfoIconUI(HomeScene& home) : Ticker(home, "infoIconButton", "icon") {
   onTap("", [this] { this->home.showInfoListDialog(currentIconId_); });
   setVisible(false);
 }
@@ -32,16 +26,12 @@ void InfoIconUI::setupAndShow() {
   setVisible(!ids_.empty() && !invisible_);
   if (ids_.empty()) return;
   play("sprite", "show");
-  index_ = 0;
   currentIconId_ = ids_[0];
-  setPicture(iconAt(0), iconPicture(currentIconId_));
-  part(iconAt(0))->setAlpha(1);
-  setShown(iconAt(1), ids_.size() > 1);
+  setPicture(entryAt(0), iconPicture(currentIconId_));
+  part(entryAt(0))->setAlpha(1);
+  setShown(entryAt(1), ids_.size() > 1);
+  step_ = 1;
   next();
-}
-
-void InfoIconUI::advanceTime() {
-  if (Engine::hasCome(nextTime_)) next();
 }
 
 void InfoIconUI::hideForGood() {
@@ -49,13 +39,9 @@ void InfoIconUI::hideForGood() {
   setVisible(false);
 }
 
-void InfoIconUI::next() {
-  if (ids_.size() < 2) return;
-  play(iconAt(index_), "fadeOut");
-  const int32_t id = ids_[++index_ % ids_.size()];
-  setPicture(iconAt(index_), iconPicture(id));
-  play(iconAt(index_), "fadeIn", guard(this, [this, id] { currentIconId_ = id; }));
-  nextTime_ = Engine::now() + INTERVAL;
+Later<void()> InfoIconUI::fill(const std::string& entry, size_t index) {
+  setPicture(entry, iconPicture(ids_[index]));
+  return guard(this, [this, id = ids_[index]] { currentIconId_ = id; });
 }
 
 }  // namespace yolkmote

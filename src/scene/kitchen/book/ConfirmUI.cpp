@@ -140,7 +140,8 @@ bool ConfirmUI::canBeWanted() const {
 void ConfirmUI::want() {
   if (inTutorial()) return;
   if (canBeWanted())
-    return YolkmoteDetailDialog::addWantedYolkmote(creature_, guard(this, [this] { update(); }));
+    return YolkmoteDetailDialog::addWantedYolkmote(scene, creature_,
+                                                   guard(this, [this] { update(); }));
   tell(uiText(creatures().isCooked(creature_->id) ? "yolkmoteDetail.message.list.disabled.desc"
                                                   : "yolkmoteDetail.message.list.notCooked.desc"),
        uiText("yolkmoteDetail.message.list.title"));
