@@ -1,5 +1,6 @@
 #include "data/TimeZoneUtil.h"
 
+#include <chrono>
 #include <cstdlib>
 
 #include "data/GameSetting.h"
@@ -69,8 +70,20 @@ CalendarTime TimeZoneUtil::getDateInstance(int32_t secs) {
 }
 
 CalendarTime TimeZoneUtil::getTimeZoneTime(int64_t offset) {
-  const int64_t now = runtime::unixMillis();
-  return runtime::localTime(now - runtime::zoneOffsetMinutes(now) * 60'000LL + offset);
+  using namespace std::chrono;
+  const sys_time<milliseconds> now{milliseconds(runtime::unixMillis() + offset)};
+  const auto today = floor<days>(now);
+  const year_month_day date = today;
+  const hh_mm_ss time(now - today);
+  const auto number = [](auto part) { return static_cast<int32_t>(part); };
+  return {.year = int{date.year()},
+          .month = number(unsigned{date.month()}),
+          .day = number(unsigned{date.day()}),
+          .weekday = number(weekday(today).c_encoding()),
+          .hours = number(time.hours().count()),
+          .minutes = number(time.minutes().count()),
+          .seconds = number(time.seconds().count()),
+          .millis = number(time.subseconds().count())};
 }
 
 std::string TimeZoneUtil::getDate(int32_t secs) {

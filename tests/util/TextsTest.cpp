@@ -86,6 +86,11 @@ TEST_F(TimeZoneUtilTest, DatesAreThoseOfTheDevice) {
   clock.setUnixMillis(TimeZoneUtil::OFFSET_MILLIS + 45);
   EXPECT_EQ(TimeZoneUtil::getCurrentDateTime(), "2010-01-01 00:00:00,045");
   EXPECT_EQ(TimeZoneUtil::getTimeZoneDateTime(0), "2009-12-31 15:00:00,045");
+
+  // Half an hour before the device's own summer time.
+  moveTo("CET-1CEST,M3.5.0,M10.5.0/3");
+  clock.setUnixMillis(1'711'845'000'000);
+  EXPECT_EQ(TimeZoneUtil::getTimeZoneDateTime(9 * 3'600'000), "2024-03-31 09:30:00,000");
 }
 
 struct ZoneCase {
