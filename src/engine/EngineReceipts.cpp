@@ -39,10 +39,9 @@ void sendOldestReceipt(bool normal, int32_t result, const Later<void(int32_t)>& 
 runtime::Lasting<std::map<std::string, Later<void(int32_t)>>> awaited;
 
 void settle(const std::string& receipt, int32_t code) {
-  DataStorage::getLocalData()->removeReceipt(player().getUid(), receipt);
-  DataStorage::saveLocalData();
+  const Later<void(int32_t)> answered = receipts::forget(receipt);
   NativeExtensions::finishPurchase(receipt);
-  if (auto waiting = awaited->extract(receipt)) waiting.mapped()(code);
+  answered(code);
 }
 
 }  // namespace
@@ -57,6 +56,13 @@ bool receipts::keep(const std::string& receipt) {
 
 void receipts::whenAnswered(const std::string& receipt, Later<void(int32_t)> answered) {
   (*awaited)[receipt] = std::move(answered);
+}
+
+Later<void(int32_t)> receipts::forget(const std::string& receipt) {
+  DataStorage::getLocalData()->removeReceipt(player().getUid(), receipt);
+  DataStorage::saveLocalData();
+  auto waiting = awaited->extract(receipt);
+  return waiting ? std::move(waiting.mapped()) : Later<void(int32_t)>();
 }
 
 void Engine::sendReceiptForiOS(bool normal, Later<void(int32_t)> callback) {

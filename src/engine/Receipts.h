@@ -19,4 +19,7 @@ bool keep(const std::string& receipt);
 /// is shown.
 void whenAnswered(const std::string& receipt, runtime::Later<void(int32_t code)> answered);
 
+/// The server has answered for that receipt. Hands back who was waiting for it.
+runtime::Later<void(int32_t code)> forget(const std::string& receipt);
+
 }  // namespace yolkmote::receipts

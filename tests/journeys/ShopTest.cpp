@@ -173,6 +173,10 @@ class Paid : public Shopping {
     read("receipt.pending");
     goBack();
     if (showsItems) takeItems();
+    openMetalShop();
+    EXPECT_FALSE(shows(row("×45"), "firstGroup")) << "the present came with it";
+    goBack();
+    leave<MetalShopDialog_Yolkmote>();
   }
   void expectOnePack() {
     settle();

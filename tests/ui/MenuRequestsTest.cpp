@@ -2,6 +2,7 @@
 #include "data/compati/OwnedData.h"
 #include "data/compati/ProgressData.h"
 #include "data/device/LocalData.h"
+#include "engine/Receipts.h"
 #include "scene/shop/MetalShopDialog_Yolkmote.h"
 #include "scene/shop/MoneyShopDialog.h"
 #include "support/ScriptedPhone.h"
@@ -177,6 +178,8 @@ class InventoryTest : protected Android, public MenuTest {
 TEST_F(InventoryTest, WhatWasNeverConsumedIsCreditedAndConsumed) {
   DataStorage::getLocalData()->addReceipt(7, "a");
   DataStorage::getLocalData()->addReceipt(7, "other");
+  const auto waiting = std::make_shared<char>();
+  receipts::whenAnswered("a", always([waiting] {}));
   recover(R"([{"purchase": "a", "signature": "x"}, {"purchase": "b", "signature": "y"}])");
   EXPECT_EQ(server.packet()->type, Words::GENERAL_PURCHASE_CHECK);
   EXPECT_EQ(server.packet()->payloadObj0, Value("a;b;"));
@@ -186,6 +189,7 @@ TEST_F(InventoryTest, WhatWasNeverConsumedIsCreditedAndConsumed) {
                             Value::IntMap(), Value::List{4, 4}});
   EXPECT_THAT(phone.takeCalls(), ElementsAre("consume(metal10)", "consume(money20)"));
   EXPECT_THAT(receiptsOf(7), ElementsAre("other"));
+  EXPECT_EQ(waiting.use_count(), 1) << "nobody waits for it any longer";
   EXPECT_EQ(UserDataWrapper::data()->numPurchaseMap.at(4).at(0), 2);
   run(1);
   EXPECT_EQ(text("metal.text"), "11");

@@ -19,11 +19,6 @@ void showError(const std::string& key) {
   MessageDialog::show(MessageDialog::TYPE_ERROR, uiText(key));
 }
 
-void notePresent(int32_t price) {
-  if (const auto present = player().getPurchasePresent(price))
-    UserDataWrapper::data()->purchasePresentMap[present->id] = {price};
-}
-
 }  // namespace
 
 ChargeDialogBase::ChargeDialogBase(Options options, int32_t chargeType, Charged callback)
@@ -39,14 +34,14 @@ ModalScene::Options ChargeDialogBase::currencyShop(const char* layout) {
 
 // ---- prices --------------------------------------------------------------------------------
 
-void ChargeDialogBase::loadPrice(const MetalShopDef& shop) {
+std::vector<ChargeDialogBase::Product> ChargeDialogBase::productsOf(const MetalShopDef& shop) {
   std::vector<Product> products;
   for (Product product : orEmpty(shop.items)) {
     for (; product; product = product->overlap) products.push_back(product);
   }
   for (const auto& [id, pass] : GameSetting::def().monthlyPremiumBonusTable)
     products.push_back(pass->item);
-  loadPrice(products);
+  return products;
 }
 
 void ChargeDialogBase::loadPrice(const std::vector<Product>& products) {
@@ -159,13 +154,8 @@ void ChargeDialogBase::purchase(const Product& product, Later<void()> accepted,
   std::make_shared<Purchase>(product, std::move(accepted), finish)->start();
 }
 
-void ChargeDialogBase::purchaseMetal(const Product& product) {
-  purchase(product, always([price = product->price] { notePresent(price); }));
-}
-
 void ChargeDialogBase::purchasePass(const Ptr<MonthlyPremiumBonusDef>& pass, Later<void()> ended) {
   const auto begin = always([pass] {
-    notePresent(pass->item->price);
     player().setFinishMonthlyBonusTimeSec(TimeZoneUtil::epochMillisToOffsetSecs() +
                                           pass->validDays * TimeZoneUtil::DAY - PASS_MARGIN_SECS);
   });

@@ -14,6 +14,9 @@ class ChargeDialogBase : public ModalScene {
   /// Gets the shop's type after the server's last answer to each purchase.
   using Charged = Later<void(int32_t chargeType)>;
 
+  /// The packs of a shop, those that may stand in their places, and every pass.
+  static std::vector<Product> productsOf(const MetalShopDef& shop);
+
   bool isBusy() const override { return purchasing_ || ModalScene::isBusy(); }
 
  protected:
@@ -25,8 +28,7 @@ class ChargeDialogBase : public ModalScene {
 
   /// Asks the store as a task of the set-up. A failure is told, a missing store is not.
   void loadPrice(const std::vector<Product>& products);
-  /// Of the shop's packs, of those that may stand in their places, and of every pass.
-  void loadPrice(const MetalShopDef& shop);
+  void loadPrice(const MetalShopDef& shop) { loadPrice(productsOf(shop)); }
   bool pricesArrived() const { return pricesArrived_; }
   bool hasPrice(const MetalShopItemDef& product) const;
   StorePrice getPrice(const MetalShopItemDef& product) const;
@@ -34,8 +36,6 @@ class ChargeDialogBase : public ModalScene {
   /// `accepted` changes the player as soon as the server has accepted this purchase, also when the
   /// dialog is gone. `ended` runs once when the purchase has ended in any way.
   void purchase(const Product& product, Later<void()> accepted = {}, Later<void()> ended = {});
-  /// For what gives metal: the present that comes with it counts as received.
-  void purchaseMetal(const Product& product);
   void purchasePass(const Ptr<MonthlyPremiumBonusDef>& pass, Later<void()> ended = {});
 
   /// After every accepted purchase.

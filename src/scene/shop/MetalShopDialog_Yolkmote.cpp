@@ -121,9 +121,9 @@ void MetalShopDialog_Yolkmote::bindPack(Row& row, const Offer& offer) {
 }
 
 void MetalShopDialog_Yolkmote::buy(const Product& pack, bool usesPresent) {
-  if (!usesPresent) return purchaseMetal(pack);
+  if (!usesPresent) return purchase(pack);
   confirm(uiText("purchase.present.confirm"), uiText("common.caution"),
-          guard(this, [this, pack] { purchaseMetal(pack); }));
+          guard(this, [this, pack] { purchase(pack); }));
 }
 
 }  // namespace yolkmote

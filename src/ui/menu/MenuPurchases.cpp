@@ -4,12 +4,12 @@
 #include "data/GameSetting.h"
 #include "data/compati/OwnedData.h"
 #include "data/compati/ProgressData.h"
+#include "data/compati/ShopDefs.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
 #include "data/compati/ValueLists.h"
-#include "data/device/DataStorage.h"
-#include "data/device/LocalData.h"
 #include "data/player/UserDataWrapper.h"
+#include "engine/Receipts.h"
 #include "net/PacketUtil.h"
 #include "scene/shop/MetalShopDialog_Yolkmote.h"
 #include "scene/shop/MoneyShopDialog.h"
@@ -22,8 +22,6 @@ namespace yolkmote {
 
 namespace {
 
-constexpr int32_t METAL_SHOP = 2, MONEY_SHOP = 1;
-
 using Texts = std::vector<std::string>;
 
 std::string joinPurchases(const Texts& texts) {
@@ -32,10 +30,14 @@ std::string joinPurchases(const Texts& texts) {
   return result;
 }
 
-void forgetReceipts(const Texts& receipts) {
-  for (const std::string& receipt : receipts) {
-    DataStorage::getLocalData()->removeReceipt(player().getUid(), receipt);
-    DataStorage::saveLocalData();
+/// The present of a price comes with the first purchase that gives metal.
+void notePresents(const std::vector<int32_t>& purchaseKeys) {
+  const auto shop = GameSetting::getMetalShop(MetalShopDef::TYPE_METAL);
+  if (!shop) return;
+  for (const auto& product : ChargeDialogBase::productsOf(*shop)) {
+    const bool isBought = std::ranges::count(purchaseKeys, product->key) > 0;
+    const auto present = isBought ? player().getPurchasePresent(product->price) : nullptr;
+    if (present) UserDataWrapper::data()->purchasePresentMap[present->id] = {product->price};
   }
 }
 
@@ -46,7 +48,7 @@ void creditPurchases(const Value& answer, const Texts& purchases, const Later<vo
   ResidentMenuUI_Yolkmote::noteBought(answer.at(3), answer.at(4));
   for (int32_t i = 0; i < answer.at(0).size(); ++i)
     NativeExtensions::consume(answer.at(0).at(i).asText());
-  forgetReceipts(purchases);
+  for (const std::string& receipt : purchases) receipts::forget(receipt);
   ResidentMenuUI_Yolkmote::addPurchase(amounts.at(0).asInt(), amounts.at(1).asInt(),
                                        amounts.at(2).asInt(), amounts.at(3).asInt());
   MessageDialog::show(MessageDialog::TYPE_MESSAGE, GameSetting::getUIText("receipt.pending"),
@@ -91,7 +93,9 @@ void ResidentMenuUI_Yolkmote::noteBought(const Value& setItems, const Value& pur
     for (const auto& [id, purchase] : setItems.asIntMap())
       bought[id] = purchase.as<SetItemBuyData>();
   }
-  player().increaseNumPurchase(toInts(purchaseKeys));
+  const auto keys = toInts(purchaseKeys);
+  player().increaseNumPurchase(keys);
+  notePresents(keys);
 }
 
 void ResidentMenuUI_Yolkmote::addPurchase(int32_t metal, int32_t bonusMetal, int32_t money,
@@ -111,7 +115,7 @@ void ResidentMenuUI_Yolkmote::checkReceipt(Later<void()> callback) {
 
 void ResidentMenuUI_Yolkmote::showMetalShop(Later<void()> callback) {
   checkReceipt(always([callback] {
-    MetalShopDialog_Yolkmote::show(METAL_SHOP, always([callback] {
+    MetalShopDialog_Yolkmote::show(MetalShopDef::TYPE_METAL, always([callback] {
                                      updateUserInfo();
                                      callback();
                                    }));
@@ -120,7 +124,7 @@ void ResidentMenuUI_Yolkmote::showMetalShop(Later<void()> callback) {
 
 void ResidentMenuUI_Yolkmote::showMoneyShop(Later<void()> callback) {
   checkReceipt(always([callback] {
-    MoneyShopDialog::show(MONEY_SHOP, always([callback] {
+    MoneyShopDialog::show(MetalShopDef::TYPE_MONEY, always([callback] {
                             updateUserInfo();
                             callback();
                           }));
