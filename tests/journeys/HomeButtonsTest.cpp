@@ -1,5 +1,6 @@
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
+#include "data/player/EventPart.h"
 #include "data/player/UserDataWrapper.h"
 #include "journeys/Journey.h"
 #include "scene/home/HomeScene.h"
@@ -126,6 +127,20 @@ TEST_F(HomeButtons, TheTickersTurn) {
   see("icon0");
   tap("eventNoticeButton");
   reach("btnDeliver");  // the festival's mail leads to the ranking
+}
+
+TEST_F(HomeButtons, TheNextEventsComeWhileHomeStandsOpen) {
+  startAtHome();
+  const auto rankings = UserDataWrapper::eventPart().getRankingIds();
+  passTime(days(2));
+  until("the new ranking", [&] {
+    const auto next = UserDataWrapper::eventPart().getRankingIds();
+    return !next.empty() && next != rankings;
+  });
+  EXPECT_EQ(sent(Words::GENERAL_EXTRA), 1);
+  look("next-events");
+  tap("eventButton");
+  reach("btnDeliver");
 }
 
 }  // namespace

@@ -37,6 +37,11 @@ void turnRainbow(const Ptr<DisplayObject>& rainbow, double seconds) {
                        2 * std::numbers::pi * seconds / RAINBOW_SECONDS_A_TURN);
 }
 
+size_t countEvents() {
+  const auto& events = UserDataWrapper::eventPart().getEventMap();
+  return events ? events->size() : 0;
+}
+
 }  // namespace
 
 HomeWidgets::HomeWidgets(HomeScene& home)
@@ -240,6 +245,7 @@ void HomeScene::updateScene() {
   if (std::exchange(mountainName_, mountain) != mountain) setPicture("mountain", mountain);
   ui_->eventNotice.setupAndShow();
   ui_->infoIcon.setupAndShow();
+  ui_->runningEvents = countEvents();
 }
 
 void HomeScene::advanceTime(double seconds) {
@@ -263,9 +269,12 @@ void HomeScene::tick() {
   nextUpdateTime_ = Engine::now() + UPDATE_INTERVAL;
   for (auto& slot : ui_->kitchenwares) slot.advanceTime();
   ui_->zadevov.advanceTime();
-  // What is left of the abilities comes with the extras of the answer.
-  if (UserDataWrapper::abilityPart().advanceTime())
-    request(PacketUtil::create(TuvServletConstants::GENERAL_EXTRA), {});
+  // What is left of the abilities, and the next events, come with the extras of the answer.
+  const bool abilityEnded = UserDataWrapper::abilityPart().advanceTime();
+  const bool eventEnded = countEvents() < std::exchange(ui_->runningEvents, countEvents());
+  if (abilityEnded || eventEnded)
+    request(PacketUtil::create(TuvServletConstants::GENERAL_EXTRA), {.extrasFirst = true},
+            always(updateScenes));
   ui_->completed.setup();
   ui_->empty.setup();
   if (!isTutorial()) ui_->delusion.count();

@@ -46,6 +46,8 @@ struct HomeWidgets {
   ZadevovUI zadevov;
   MessageUI message;
   std::optional<HideYolkmote> hideYolko;
+
+  size_t runningEvents = 0;  ///< how many there were when home was last refreshed
 };
 
 }  // namespace yolkmote
