@@ -268,6 +268,18 @@ TEST_F(Friends, TwoPlayersMeetAndABlockedOneNeverShows) {
   EXPECT_EQ(textOf("btn_tab1.num"), "1") << "only the resident is waiting";
 }
 
+TEST_F(Friends, WhoAsksMeanwhileIsFoundAndAccepted) {
+  const int32_t bob = addPlayer("bob");
+  startAtHome({{"quietMissions"}});
+  openFriends();
+  askAs("bob", Words::GENERAL_FRIEND_REQUEST_FOLLOW, {ownUid()});
+  tap("btn_tab3");
+  type("textInput", std::to_string(bob));
+  tap("searchButton");
+  tap(row(serverRecord("bob")->playerName), "approveButton");
+  dismiss("friend.message.follower.approve.title");
+}
+
 TEST_F(Friends, WhatTheOtherDidMeanwhileCostsNothing) {
   const int32_t bob = addPlayer("bob");
   const std::string name = serverRecord("bob")->playerName;

@@ -145,8 +145,12 @@ void FriendScene_Yolkmote::search() {
   found_.show({nullptr});
   request(PacketUtil::createWithObject(Words::FRIEND_SEARCH, key), Answer(),
           guard(this, [this](const Value& answer) {
-            if (const Profile profile = answer.maybe<UserProfileData>())
+            if (const Profile profile = answer.maybe<UserProfileData>()) {
+              // He may have asked since the lists were fetched.
+              friends().setupList({profile});
+              updateScene();
               found_.show({nullptr, profile});
+            }
             clearSearch();
           }));
 }
