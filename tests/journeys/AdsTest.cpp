@@ -149,9 +149,10 @@ TEST_P(AdsOnAnyPhone, HouseBannersAlternateLeadToTheirPagesAndEndForTheDay) {
     });
   };
   passTimeUntilHour(10);
+  ASSERT_EQ(banner(), "house");
   ResidentMenuUI_Yolkmote::update();  // as after new master data
   run(0.5);
-  Banners::showBannerAds();
+  EXPECT_EQ(banner(), "house");
   turnTo(egg);
   tap("spAdBG.banner");
   EXPECT_THAT(addressInBrowser(), HasSubstr("official_" + device.language));

@@ -15,6 +15,7 @@ class BannerManager {
   /// From now on the banners change, while they are visible.
   void start();
   void setVisible(bool visible);
+  bool isVisible() const { return isVisible_; }
   /// Whether there is one to show now. Changes nothing.
   bool hasShowingBanner() const { return findNext().has_value(); }
 

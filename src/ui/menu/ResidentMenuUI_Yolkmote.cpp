@@ -202,8 +202,10 @@ void ResidentMenuUI_Yolkmote::layOutBanner() {
 
 void ResidentMenuUI_Yolkmote::reloadBanner() {
   if (!strip_) return;
+  const bool isVisible = banner_ && banner_->isVisible();
   banner_ = std::make_unique<BannerManager>(strip_->child<vorel::ImageButton>("banner"),
                                             GameSetting::def().bannerTable);
+  banner_->setVisible(isVisible);
   banner_->start();
 }
 
