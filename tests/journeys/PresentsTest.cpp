@@ -1,5 +1,6 @@
 #include "common/YolkmoteUtil.h"
 #include "data/compati/TuvServletConstants.h"
+#include "data/compati/UserData.h"
 #include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "journeys/Journey.h"
@@ -80,6 +81,20 @@ TEST_P(Box, NewsAreReadAndPresentsTaken) {
 }
 
 using Presents = Journey;
+
+TEST_F(Presents, WhatTheNewsBringWithoutRoomForItWaitsInTheBox) {
+  startAtHome({{"hold", {ItemParam::KIND_FREE_METAL, 0, UserData::METAL_MAX}}, {"quietMissions"}});
+  order({{"welcome"}});
+  tap("infoButton");
+  tap(row("list", 0), "button");
+  while (settle(), !says(uiText("common.tomail"))) goBack();
+  look("to-the-box");
+  const std::string waiting = textOf("btn_tab1.num");
+  goBack();
+  until("the box with it", [&] { return textOf("btn_tab1.num") != waiting; });
+  tap("btn_tab1");
+  row(YolkmoteUtil::getItemParamNameAndNum({ItemParam::KIND_FREE_METAL, 0, 5}));
+}
 
 TEST_F(Presents, EachIsCreditedOnceWhateverBecomesOfItsAnswer) {
   startAtHome({{"present", {0, 0, 100}}, {"present", {0, 0, 20}}, {"quietMissions"}});

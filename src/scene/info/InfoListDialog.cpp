@@ -191,15 +191,25 @@ void InfoListDialog::open(const Mail& mail) {
 }
 
 void InfoListDialog::read(const Mail& mail) {
-  const Later<void()> seen = guard(this, [this, mail] {
-    mail->alreadyRead = true;
-    rows_.refresh();
-    if (mail->item) MailPresentDialog::show(mail, always(ResidentMenuUI_Yolkmote::updateUserInfo));
-    count();
+  const auto opened = guard(this, [this, mail](const Value& answer) {
+    const bool isReceived = !orEmpty(answer.as<MailPresentResult>()->items).empty();
+    DialogSystemMailChecker::processDialogMail(
+        mail, guard(this, [this, mail, isReceived] { wasRead(mail, isReceived); }));
   });
   request(PacketUtil::createWithInt(Words::GENERAL_READ_INFORMATION, mail->uniqueKey),
-          always(credit),
-          guard(this, [mail, seen] { DialogSystemMailChecker::processDialogMail(mail, seen); }));
+          always(credit), opened);
+}
+
+void InfoListDialog::wasRead(const Mail& mail, bool isReceived) {
+  mail->alreadyRead = true;
+  rows_.refresh();
+  count();
+  if (!mail->item) return;
+  if (isReceived)
+    return MailPresentDialog::show(mail, always(ResidentMenuUI_Yolkmote::updateUserInfo));
+  // There was no room for it.
+  tell(YolkmoteUtil::getItemParamNameAndNum(*mail->item) + "\n\n" + uiText("common.tomail"),
+       mail->title, guard(this, [this] { fetchAgain(); }));
 }
 
 void InfoListDialog::take(const Mail& present) {

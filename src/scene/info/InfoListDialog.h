@@ -35,6 +35,7 @@ class InfoListDialog : public ModalScene {
 
   void open(const Mail& mail);
   void read(const Mail& mail);
+  void wasRead(const Mail& mail, bool isReceived);
   void take(const Mail& present);
   void takeAll();
   void fetchAgain();
