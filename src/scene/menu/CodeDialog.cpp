@@ -16,6 +16,10 @@ void CodeDialog::layoutBuilt(const BuildResult&) {
   backOnTap("btn_back");
 }
 
+void CodeDialog::shown() {
+  input_->setFocus();
+}
+
 /// The answer is [result, new presents]; a negative result is the number of a refusal.
 void CodeDialog::send() {
   if (input_->text().empty()) return;

@@ -17,6 +17,7 @@ class CodeDialog : public ModalScene {
 
  protected:
   void layoutBuilt(const BuildResult&) override;
+  void shown() override;
 
  private:
   void send();

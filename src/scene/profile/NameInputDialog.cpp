@@ -51,6 +51,10 @@ void NameInputDialog::layoutBuilt(const BuildResult&) {
   onTap("btn_back", [this, input] { decide(input->text()); });
 }
 
+void NameInputDialog::shown() {
+  part<tolvane::TextInput>("nameInput")->setFocus();
+}
+
 void NameInputDialog::decide(const std::string& typed) {
   if (!oldName_.empty() && typed == oldName_) return close();
   const int32_t type = isOpening_ ? Words::GENERAL_PROFILE_NAME : Words::PROFILE_NAME;

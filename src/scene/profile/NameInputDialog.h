@@ -17,6 +17,7 @@ class NameInputDialog : public ModalScene {
 
  protected:
   void layoutBuilt(const BuildResult&) override;
+  void shown() override;
 
  private:
   void decide(const std::string& typed);
