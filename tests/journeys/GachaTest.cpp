@@ -135,7 +135,14 @@ TEST_P(Gacha, FreeTicketAndMetalDrawsAreWatchedToTheirEnds) {
   tap("playButton1.button");
   read("%lessMetal.title");
   look("too-little-metal");
-  tap("closeButton");
+  tap("chargeButton");
+  tap(row("×50"), "buyButton");
+  tap("btn0");
+  read("setitem.buy.msg");
+  goBack();
+  settle();
+  goBack();
+  see("playButton0.ticketBalloon");
 }
 
 TEST_P(Gacha, MoneyDrawsHaveADailyLimit) {

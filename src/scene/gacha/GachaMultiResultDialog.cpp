@@ -15,6 +15,7 @@ class GachaMultiResultDialog::ResultEggUI : public UIBase {
       : UIBase(dialog.part<quorral::Sprite>("eggs.egg" + std::to_string(index))),
         dialog_(dialog),
         halo_("rotates.rotate" + std::to_string(index)),
+        hollow_("hollows.hollow" + std::to_string(index)),
         egg_(std::make_shared<quorral::FrameClip>(std::vector<Ptr<quorral::Texture>>(FRAMES),
                                                   FRAMES_A_SECOND)) {
     part<quorral::Sprite>("egg")->addChild(egg_);
@@ -29,6 +30,7 @@ class GachaMultiResultDialog::ResultEggUI : public UIBase {
   void setup(const GachaDraw* draw) {
     draw_ = draw;
     setVisible(draw);
+    dialog_.setShown(hollow_, draw);
     dialog_.setShown(halo_, false);
     if (!draw) return;
     setShown("icon", false);
@@ -70,7 +72,7 @@ class GachaMultiResultDialog::ResultEggUI : public UIBase {
   Ptr<TaskQueue> loads() const override { return dialog_.tasks(); }
 
   GachaMultiResultDialog& dialog_;
-  const std::string halo_;  ///< a part of the dialog
+  const std::string halo_, hollow_;  ///< parts of the dialog
   const Ptr<quorral::FrameClip> egg_;
   const GachaDraw* draw_ = nullptr;
   bool haloTurns_ = false;
@@ -100,6 +102,10 @@ void GachaMultiResultDialog::fillRound() {
   roundStart_ = currentIndex_;
   for (size_t i = 0; i < resultEggs_.size(); ++i)
     resultEggs_[i]->setup(roundStart_ + i < draws_.size() ? &draws_[roundStart_ + i] : nullptr);
+  // The rows that are filled stand in the middle of the board.
+  const auto rowOf = [](const auto& egg) { return egg->getDisplaySprite()->y(); };
+  const auto& lastFilled = resultEggs_[roundEnd() - roundStart_ - 1];
+  part("places")->setY((rowOf(resultEggs_.back()) - rowOf(lastFilled)) / 2);
   setText("btn_back.text",
           uiText(roundEnd() == draws_.size() ? "%dialog.button.close" : "gachaResult.button.next"));
   setFinished(false);

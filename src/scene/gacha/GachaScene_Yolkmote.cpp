@@ -84,6 +84,7 @@ void GachaScene_Yolkmote::layoutBuilt(const BuildResult&) {
 void GachaScene_Yolkmote::ready() {
   carousel_.setup(*this, *machineTemplate_, machines_);
   setupInfo();
+  onUpdate([this] { setupInfo(); });
   for (const auto& def : machines_) {
     queue->addTask(always([task = queue, id = def->id] {
       GachaActionDialog::preload(id, always([task] { task->taskDone(); }));
