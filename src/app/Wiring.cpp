@@ -4,6 +4,7 @@
 #include "common/NativeExtensions.h"
 #include "common/PushNotificationManager.h"
 #include "common/ads/HouseAd.h"
+#include "common/ads/OfferwallPoints.h"
 #include "common/social/FacebookManager.h"
 #include "common/social/TwitterManager.h"
 #include "data/DataHooks.h"
@@ -35,6 +36,7 @@ namespace {
 void showPlayer() {
   ResidentMenuUI_Yolkmote::updateUserInfo();
   ResidentMenuUI_Yolkmote::initUpperPart();
+  offerwallPoints::playerReloaded();
 }
 
 void updateMasterData(int32_t version, Later<void()> callback) {

@@ -1,6 +1,7 @@
 // The program goes to the background, and comes back.
 #include "common/DialogSystemMailChecker.h"
 #include "common/ads/OfferwallAdvertisingManager.h"
+#include "common/ads/OfferwallPoints.h"
 #include "data/GameSetting.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/device/DataStorage.h"
@@ -122,17 +123,9 @@ void Engine::checkConnectedSession() {
       }));
 }
 
-void Engine::claimOfferwallPoints(int32_t points) {
-  if (points <= 0) return;
-  const LockKey key = "offerwall";
-  showLoading(key);
-  HttpConnector::main().sendRequest(
-      PacketUtil::createWithInt(TuvServletConstants::GENERAL_GET_OFFERWALL_REWARD, points),
-      always([key](const Value& answer) {
-        hideLoading(key);
-        const int32_t metal = answer.at(0).asInt();
-        if (metal > 0) ResidentMenuUI_Yolkmote::addFreeMetal(metal);
-      }));
+/// These points wait on the device by now, maybe with older ones.
+void Engine::claimOfferwallPoints(int32_t) {
+  offerwallPoints::claim();
 }
 
 bool Engine::ping(Later<void(int32_t)> callback) {

@@ -89,6 +89,18 @@ class Ads : public Journeys {
     onPhone::tap(*this, "close");
     run(1);
   }
+  /// Comes back with ten points, and runs into trouble as soon as the game claims them.
+  void claimInto(const std::function<void()>& trouble) {
+    earnTenPoints();
+    const int32_t before = sent(Words::GENERAL_GET_OFFERWALL_REWARD);
+    http.onRequest = [=, this](auto&) {
+      if (sent(Words::GENERAL_GET_OFFERWALL_REWARD) == before) return;
+      const auto now = trouble;
+      http.onRequest = nullptr;
+      now();
+    };
+    comeBack();
+  }
   void comeBack() {
     loseFocus();
     regainFocus();
@@ -400,6 +412,30 @@ TEST_P(Ads, OfferwallPointsBecomeMetalOnce) {
   EXPECT_EQ(player().getMetal(), before + 20);
 }
 
+TEST_P(Ads, OfferwallPointsArePaidOnceWhateverEndsTheirClaim) {
+  startAtHome();
+  const int32_t before = player().getMetal();
+  claimInto([this] { stopServer(); });
+  kill();
+  server.start();
+  restartAtHome();
+  EXPECT_EQ(player().getMetal(), before + 10);
+
+  claimInto([this] { loseAnswers(); });
+  kill();
+  restartAtHome();
+  EXPECT_EQ(player().getMetal(), before + 20) << "the lost answer had paid them";
+
+  announce("error response");
+  claimInto([this] { loseAnswers(); });
+  closeSessions();
+  tap("%dialog.button.retry");
+  read("error.msg.timeout");
+  restartAtHome();
+  EXPECT_EQ(player().getMetal(), before + 30);
+  expectSameStock();
+}
+
 TEST_P(AdsOnAnyPhone, TheGameStaysInactiveUnderAViewWhateverItsWindowDoes) {
   startAtHome();
   until("the offerwall", OfferwallAdvertisingManager::canShowOfferwall);
@@ -480,6 +516,11 @@ TEST_P(AdsOnAnyPhone, AbroadThereAreOnlyTheHouseBannerAndIronSource) {
   earnTenPoints();
   comeBack();
   EXPECT_EQ(player().getMetal(), before + 10);
+  claimInto([this] { stopServer(); });
+  kill();
+  server.start();
+  restartAtHome();
+  EXPECT_EQ(player().getMetal(), before + 20);
 }
 
 using AdsWithoutPhone = Ads;

@@ -1,5 +1,6 @@
 #include "extensions/ads/IronSourceExtension.h"
 
+#include "common/ads/OfferwallPoints.h"
 #include "data/GameSetting.h"
 #include "engine/Engine.h"
 #include "extensions/ads/IronSourceVideo.h"
@@ -39,6 +40,7 @@ class Bridge : public IronSourceVideo {
 
   void credit(const std::string& payload) {
     const int32_t credits = fieldsOf(payload)["credits"].toInt();
+    offerwallPoints::keep(credits);
     if (const auto receiver = creditsReceiver) return receiver(credits);
     if (payload.empty()) return;
     Logger::warn(

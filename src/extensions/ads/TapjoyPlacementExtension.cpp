@@ -1,6 +1,7 @@
 #include "extensions/ads/TapjoyPlacementExtension.h"
 
 #include "common/ads/BannerAdvertisingManager.h"
+#include "common/ads/OfferwallPoints.h"
 #include "data/compati/TuvServletConstants.h"
 #include "net/HttpConnector.h"
 #include "net/PacketUtil.h"
@@ -68,7 +69,10 @@ void TapjoyPlacementExtension::listenToPoints() {
   });
   sdk_.on("GET_CURRENCY_BALANCE_FAILURE", [this](auto&) { endQuery(ASKING, 0); });
   sdk_.on("SPEND_CURRENCY_SUCCESS", [this](auto&) { endQuery(SPENDING, balance_); });
-  sdk_.on("SPEND_CURRENCY_FAILURE", [this](auto&) { endQuery(SPENDING, 0); });
+  sdk_.on("SPEND_CURRENCY_FAILURE", [this](auto&) {
+    if (query_ == SPENDING) offerwallPoints::giveBack(balance_);
+    endQuery(SPENDING, 0);
+  });
 }
 
 void TapjoyPlacementExtension::getTapjoyPoint(Later<void(int32_t)> callback) {
@@ -87,6 +91,7 @@ void TapjoyPlacementExtension::spendAfterPing() {
   HttpConnector::main().sendRequest(PacketUtil::create(TuvServletConstants::GENERAL_PING),
                                     runtime::guard(this, [this, ping] {
                                       query_ = SPENDING;
+                                      offerwallPoints::keep(balance_);
                                       sdk_.call("spendPoints", {balance_});
                                     }));
 }

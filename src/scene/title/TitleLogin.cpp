@@ -1,4 +1,5 @@
 #include "common/NativeExtensions.h"
+#include "common/ads/OfferwallPoints.h"
 #include "data/GameSetting.h"
 #include "data/TimeZoneUtil.h"
 #include "data/compati/TuvServletConstants.h"
@@ -45,6 +46,7 @@ void TitleScene::startServices() {
   NativeExtensions::prepareAndroidBilling();
   if (player().isCompletedTutorial()) Engine::checkPushToken();
   Engine::procAppsFlyer();
+  offerwallPoints::claim();
   NativeExtensions::setupAppPurchase(always([](int32_t code, const std::string& receipt) {
     if (code == NativeExtensions::STARTED) receipts::keep(receipt);
   }));
