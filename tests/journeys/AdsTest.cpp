@@ -89,9 +89,8 @@ class Ads : public Journeys {
     onPhone::tap(*this, "close");
     run(1);
   }
-  /// Comes back with ten points, and runs into trouble as soon as the game claims them.
+  /// Earns ten points, and runs into trouble as soon as the game claims them.
   void claimInto(const std::function<void()>& trouble) {
-    earnTenPoints();
     const int32_t before = sent(Words::GENERAL_GET_OFFERWALL_REWARD);
     http.onRequest = [=, this](auto&) {
       if (sent(Words::GENERAL_GET_OFFERWALL_REWARD) == before) return;
@@ -99,6 +98,7 @@ class Ads : public Journeys {
       http.onRequest = nullptr;
       now();
     };
+    earnTenPoints();
     comeBack();
   }
   void comeBack() {

@@ -139,7 +139,7 @@ TEST_F(HomeButtons, TheNextEventsComeWhileHomeStandsOpen) {
   });
   EXPECT_EQ(sent(Words::GENERAL_EXTRA), 1);
   look("next-events");
-  tap("eventButton");
+  tap("eventNoticeButton");
   reach("btnDeliver");
 }
 

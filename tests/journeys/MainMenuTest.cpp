@@ -6,6 +6,7 @@
 #include "engine/sound/SoundManager.h"
 #include "journeys/Journey.h"
 #include "platform/runtime/Window.h"
+#include "platform/tolvane/controls/TextEditor.h"
 #include "scene/home/HomeScene.h"
 #include "scene/linkage/LinkageScene.h"
 #include "scene/menu/MenuDialog.h"
@@ -45,6 +46,7 @@ class MenuJourney : public Journey {
     until("its end", [&] { return !shows(button) && canTouch(); });
     choose(entry);
     reach(button);
+    if (tolvane::TextEditor::focused()) pressBack();  // closes the keyboard
     pressBack();
     waitUntilGone(button);
     EXPECT_TRUE(shows("backButton"));

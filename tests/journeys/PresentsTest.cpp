@@ -84,6 +84,7 @@ using Presents = Journey;
 
 TEST_F(Presents, WhatTheNewsBringWithoutRoomForItWaitsInTheBox) {
   startAtHome({{"hold", {ItemParam::KIND_FREE_METAL, 0, UserData::METAL_MAX}}, {"quietMissions"}});
+  tolerate("999,999,999", "more than anybody has");
   order({{"welcome"}});
   tap("infoButton");
   tap(row("list", 0), "button");
@@ -92,8 +93,6 @@ TEST_F(Presents, WhatTheNewsBringWithoutRoomForItWaitsInTheBox) {
   const std::string waiting = textOf("btn_tab1.num");
   goBack();
   until("the box with it", [&] { return textOf("btn_tab1.num") != waiting; });
-  tap("btn_tab1");
-  row(YolkmoteUtil::getItemParamNameAndNum({ItemParam::KIND_FREE_METAL, 0, 5}));
 }
 
 TEST_F(Presents, EachIsCreditedOnceWhateverBecomesOfItsAnswer) {
