@@ -21,10 +21,8 @@ class SoundPoolExt : public SoundPool {
   bool isUsable() const override { return context_ != nullptr; }
   int32_t load(const std::string& file, runtime::Later<void(int32_t)> completion) override;
   void unload(int32_t soundId) override;
-  int32_t play(int32_t soundId, double leftVolume, double rightVolume, int32_t loops) override {
-    return play(soundId, leftVolume, rightVolume, loops, 1);
-  }
-  int32_t play(int32_t soundId, double leftVolume, double rightVolume, int32_t loops, double rate);
+  int32_t play(int32_t soundId, double leftVolume, double rightVolume, int32_t loops,
+               double rate) override;
   void stop(int32_t streamId) override;
   void volume(int32_t streamId, double leftVolume, double rightVolume);
 

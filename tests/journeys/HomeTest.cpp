@@ -197,7 +197,7 @@ TEST_F(Home, ThePagesTurnAndTheHourAndTheEventsShowInTheWindow) {
     passTimeUntilHour(hour);
     comeHomeAgain();
     EXPECT_EQ(opened<HomeScene>()->part<quorral::Quad>("bgQuad")->color(), sky);
-    EXPECT_EQ(SoundManager::getPlayingMusicName(), music);
+    EXPECT_EQ(SoundManager::getplayingMusicName(), music);
     look("at" + std::to_string(hour));
   }
 
@@ -208,7 +208,7 @@ TEST_F(Home, ThePagesTurnAndTheHourAndTheEventsShowInTheWindow) {
   party->chBGM = {"Shop", "Shop"};
   UserDataWrapper::eventPart().update({party});
   comeHomeAgain();
-  EXPECT_EQ(SoundManager::getPlayingMusicName(), "Shop");
+  EXPECT_EQ(SoundManager::getplayingMusicName(), "Shop");
   look("party");
 }
 

@@ -126,6 +126,13 @@ TEST_F(SoundTest, aRepeatStartsAtTheBeginningWithoutAGap) {
   }
 }
 
+TEST_F(SoundTest, aRateMakesASoundShorterAndHigher) {
+  Sound::decode(readFile(tone("0.5")))->play(0, 1, 1, 0, 2);
+  const Heard heard = hear(1000);
+  EXPECT_NEAR(heard.soundingMillis(), 2 * 250, 3);
+  EXPECT_NEAR(heard.risingCrossings(), 441, 3);
+}
+
 TEST_F(SoundTest, volumeAndPanApplyAtOnceAndChannelsAddUp) {
   auto sound = Sound::decode(readFile(tone("0.5")));
   auto quiet = sound->play(0, 9, 0.4, -1);

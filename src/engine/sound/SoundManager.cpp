@@ -122,7 +122,7 @@ bool SoundManager::stopMusic() {
   return state().music.stop();
 }
 
-std::string SoundManager::getPlayingMusicName() {
+std::string SoundManager::getplayingMusicName() {
   return state().music.playingName();
 }
 

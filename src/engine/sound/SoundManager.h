@@ -43,7 +43,7 @@ class SoundManager {
                           int32_t startTime = 0);
   static void fadeOutMusic(double seconds);
   static bool stopMusic();
-  static std::string getPlayingMusicName();
+  static std::string getplayingMusicName();
 
   // Each pause has its own end; music plays on when both are over. No effect or voice starts
   // meanwhile.

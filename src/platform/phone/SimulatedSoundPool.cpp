@@ -49,7 +49,8 @@ int32_t SimulatedSoundPool::play(const Arguments& arguments) {
   const Loudness loudness(arguments);
   const int32_t loops = arguments.at(3).asInt();
   const auto channel = sound->second->play(
-      0, loops < 0 ? std::numeric_limits<int32_t>::max() : loops, loudness.volume, loudness.pan);
+      0, loops < 0 ? std::numeric_limits<int32_t>::max() : loops, loudness.volume, loudness.pan,
+      std::clamp(arguments.at(4).asNumber(), 0.5, 2.0));
   if (!channel) return 0;
   const int32_t stream = ++lastStream_;
   streams_[stream] = channel;

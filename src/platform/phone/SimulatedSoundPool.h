@@ -5,7 +5,7 @@
 
 namespace phone {
 
-/// Android's sound pool on the program's mixer, which plays everything at its own rate.
+/// Android's sound pool on the program's mixer.
 class SimulatedSoundPool : public SimulatedContext {
  public:
   explicit SimulatedSoundPool(std::shared_ptr<SimulatedDevice> device);

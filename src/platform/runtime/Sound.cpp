@@ -3,8 +3,9 @@
 #include <mpg123.h>
 
 #include <algorithm>
-#include <cstdio>
 #include <cstring>
+#include <fstream>
+#include <sstream>
 
 #include "platform/runtime/ByteStream.h"
 #include "platform/runtime/SoundMixer.h"
@@ -14,20 +15,20 @@ namespace {
 
 /// Bytes that the decoder reads as if they were a file.
 struct BytesReader {
-  const Bytes& bytes;
+  const Ptr<const Bytes> bytes;
   size_t position = 0;
 
   static ssize_t read(void* self, void* target, size_t size) {
     auto& [bytes, position] = *static_cast<BytesReader*>(self);
-    size = std::min(size, bytes.size() - position);
-    if (size > 0) std::memcpy(target, bytes.data() + position, size);
+    size = std::min(size, bytes->size() - position);
+    if (size > 0) std::memcpy(target, bytes->data() + position, size);
     position += size;
     return static_cast<ssize_t>(size);
   }
 
   static off_t seek(void* self, off_t offset, int whence) {
     auto& [bytes, position] = *static_cast<BytesReader*>(self);
-    auto size = static_cast<off_t>(bytes.size());
+    auto size = static_cast<off_t>(bytes->size());
     if (whence == SEEK_CUR) offset += static_cast<off_t>(position);
     if (whence == SEEK_END) offset += size;
     if (offset < 0 || offset > size) return -1;
@@ -39,16 +40,15 @@ struct BytesReader {
 /// Decodes an mp3 step by step.
 class Mp3Decoder : public SoundSource {
  public:
-  explicit Mp3Decoder(const std::string& path) {
-    expect(mpg123_open(handle_.get(), path.c_str()), path);
-    readStart(path);
-  }
-  /// The reader must outlive the decoder.
-  explicit Mp3Decoder(BytesReader& reader) {
+  /// Throws DataError, with the name, when the bytes are no mp3.
+  Mp3Decoder(Ptr<const Bytes> mp3, const std::string& name) : reader_{std::move(mp3)} {
     mpg123_replace_reader_handle(handle_.get(), BytesReader::read, BytesReader::seek, nullptr);
-    expect(mpg123_open_handle(handle_.get(), &reader), "bytes");
-    readStart("bytes");
+    expect(mpg123_open_handle(handle_.get(), &reader_), name);
+    long rate;
+    int channels, encoding;
+    expect(mpg123_getformat(handle_.get(), &rate, &channels, &encoding), name);
   }
+  Mp3Decoder(const Mp3Decoder&) = delete;
 
   size_t read(int16_t* samples, size_t frames) override {
     size_t size = frames * FRAME_SIZE;
@@ -83,32 +83,29 @@ class Mp3Decoder : public SoundSource {
     throw DataError("No mp3 in " + name + ": " + mpg123_strerror(handle_.get()));
   }
 
-  void readStart(const std::string& name) {
-    long rate;
-    int channels, encoding;
-    expect(mpg123_getformat(handle_.get(), &rate, &channels, &encoding), name);
-  }
-
+  BytesReader reader_;
   std::unique_ptr<mpg123_handle, decltype(&mpg123_delete)> handle_{create(), mpg123_delete};
 };
 
+/// Keeps the file in memory, since the decoder reads on in the mixer's lock.
 class StreamedSound : public Sound {
  public:
-  explicit StreamedSound(std::string path) : path_(std::move(path)) { Mp3Decoder check(path_); }
+  explicit StreamedSound(const std::string& path) {
+    std::ostringstream content;
+    content << std::ifstream(path, std::ios::binary).rdbuf();
+    mp3_ = std::make_shared<const Bytes>(content.view().begin(), content.view().end());
+    Mp3Decoder check(mp3_, path);
+  }
 
  protected:
   Ptr<SoundSource> open(uint64_t startFrame) const override {
-    try {
-      auto decoder = std::make_shared<Mp3Decoder>(path_);
-      if (startFrame > 0) decoder->seek(startFrame);
-      return decoder;
-    } catch (const DataError&) {  // the file has gone since
-      return nullptr;
-    }
+    auto decoder = std::make_shared<Mp3Decoder>(mp3_, "memory");
+    if (startFrame > 0) decoder->seek(startFrame);
+    return decoder;
   }
 
  private:
-  std::string path_;
+  Ptr<const Bytes> mp3_;
 };
 
 using Samples = std::vector<int16_t>;
@@ -135,8 +132,7 @@ class SamplesReader : public SoundSource {
 class DecodedSound : public Sound {
  public:
   explicit DecodedSound(const Bytes& mp3) {
-    BytesReader reader{mp3};
-    Mp3Decoder decoder(reader);
+    Mp3Decoder decoder(std::make_shared<const Bytes>(mp3), "bytes");
     Samples samples;
     Samples block(2 * size_t{SoundMixer::RATE});
     while (size_t frames = decoder.read(block.data(), block.size() / 2)) {
@@ -156,6 +152,32 @@ class DecodedSound : public Sound {
   Ptr<const Samples> samples_;
 };
 
+/// Leaves frames of another source out, or gives them again.
+class RatedSource : public SoundSource {
+ public:
+  RatedSource(Ptr<SoundSource> source, double rate) : source_(std::move(source)), rate_(rate) {}
+
+  size_t read(int16_t* samples, size_t frames) override {
+    for (size_t given = 0; given < frames; ++given, due_ += rate_) {
+      for (; due_ >= 1; --due_) {
+        if (source_->read(frame_, 1) == 0) return given;
+      }
+      std::copy_n(frame_, 2, samples + 2 * given);
+    }
+    return frames;
+  }
+  void rewind() override {
+    source_->rewind();
+    due_ = 1;
+  }
+
+ private:
+  const Ptr<SoundSource> source_;
+  const double rate_;
+  double due_ = 1;  ///< frames to go on by
+  int16_t frame_[2] = {};
+};
+
 }  // namespace
 
 Ptr<Sound> Sound::stream(const std::string& path) {
@@ -166,13 +188,13 @@ Ptr<Sound> Sound::decode(const Bytes& mp3) {
   return std::make_shared<DecodedSound>(mp3);
 }
 
-Ptr<SoundChannel> Sound::play(double startMillis, int32_t repeats, double volume,
-                              double pan) const {
+Ptr<SoundChannel> Sound::play(double startMillis, int32_t repeats, double volume, double pan,
+                              double rate) const {
   constexpr double LONGEST_MILLIS = 1e10;
   auto startFrame =
       static_cast<uint64_t>(std::clamp(startMillis, 0.0, LONGEST_MILLIS) * SoundMixer::RATE / 1000);
   auto source = open(startFrame);
-  if (!source) return nullptr;
+  if (rate != 1) source = std::make_shared<RatedSource>(std::move(source), rate);
   return soundMixer().play(std::move(source), startFrame, repeats, volume, pan);
 }
 

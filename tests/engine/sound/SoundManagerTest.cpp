@@ -79,7 +79,7 @@ constexpr double FULL = 0.85, NEAR = 0.04;
 
 TEST_F(SoundManagerTest, musicLoopsAndAnotherTrackTakesItsPlace) {
   SoundManager::playMusic("Long", 1);
-  EXPECT_EQ(SoundManager::getPlayingMusicName(), "Long");
+  EXPECT_EQ(SoundManager::getplayingMusicName(), "Long");
   EXPECT_NEAR(level(LOW), FULL, NEAR);
   run(1);
   SoundManager::playMusic("Long", 1);
@@ -87,7 +87,7 @@ TEST_F(SoundManagerTest, musicLoopsAndAnotherTrackTakesItsPlace) {
   run(1);
   EXPECT_NEAR(level(LOW), FULL, NEAR);
   run(2);
-  EXPECT_EQ(SoundManager::getPlayingMusicName(), "") << "one repeat was asked for";
+  EXPECT_EQ(SoundManager::getplayingMusicName(), "") << "one repeat was asked for";
 
   SoundManager::playMusic("Long", -1);
   SoundManager::playMusic("Other", -1);
@@ -110,7 +110,7 @@ TEST_F(SoundManagerTest, musicFades) {
   EXPECT_NEAR(level(HIGH), FULL, NEAR) << "the fade was that of the last track";
   SoundManager::fadeOutMusic(0.5);
   run(0.6);
-  EXPECT_EQ(SoundManager::getPlayingMusicName(), "");
+  EXPECT_EQ(SoundManager::getplayingMusicName(), "");
   EXPECT_NEAR(level(HIGH) + level(LOW), 0, NEAR);
 
   SoundManager::fadeInMusic("Other", 1, -1);
@@ -181,7 +181,7 @@ TEST_F(SoundManagerTest, whatIsAskedForInAPauseWaitsOrIsRefused) {
   EXPECT_FALSE(SoundManager::playVoice("rsrc/voice/700.mp3", true, 0, 0, count));
   SoundManager::playEffect("beep", 0, 0, count);
   run(0.2);
-  EXPECT_EQ(SoundManager::getPlayingMusicName(), "");
+  EXPECT_EQ(SoundManager::getplayingMusicName(), "");
   EXPECT_NEAR(level(EFFECT) + level(VOICE) + level(LOW), 0, NEAR);
   SoundManager::resumeInApp();
   EXPECT_NEAR(level(LOW), FULL, NEAR);
@@ -194,7 +194,7 @@ TEST_F(SoundManagerTest, aDownloadNeitherReplacesANewerTrackNorBreaksAPause) {
   SoundManager::playMusic("Other", -1);
   http.answer(tones(LOW, 1));
   run(0.1);
-  EXPECT_EQ(SoundManager::getPlayingMusicName(), "Other");
+  EXPECT_EQ(SoundManager::getplayingMusicName(), "Other");
 
   SoundManager::playMusic("Farther", -1);
   SoundManager::pause();
@@ -202,7 +202,7 @@ TEST_F(SoundManagerTest, aDownloadNeitherReplacesANewerTrackNorBreaksAPause) {
   run(0.2);
   EXPECT_NEAR(level(HIGH) + level(OTHER), 0, NEAR);
   SoundManager::resume();
-  EXPECT_EQ(SoundManager::getPlayingMusicName(), "Farther");
+  EXPECT_EQ(SoundManager::getplayingMusicName(), "Farther");
   EXPECT_NEAR(level(HIGH), FULL, NEAR);
 }
 
@@ -253,7 +253,7 @@ TEST_F(SoundManagerTest, whatHoldsNoSoundStaysSilent) {
   put("voice/800", Bytes(2000, 1));
   SoundManager::playMusic("Other", -1);
   SoundManager::playMusic("Broken", -1);
-  EXPECT_EQ(SoundManager::getPlayingMusicName(), "");
+  EXPECT_EQ(SoundManager::getplayingMusicName(), "");
   int32_t answers = 0;
   for (const bool quickly : {true, false, true}) {
     EXPECT_TRUE(SoundManager::playVoice("rsrc/voice/800.mp3", quickly, 0, 0,
@@ -277,8 +277,9 @@ class FakeSoundPool : public SoundPool {
     return static_cast<int32_t>(loads.size());
   }
   void unload(int32_t soundId) override { log += "unload " + std::to_string(soundId) + ";"; }
-  int32_t play(int32_t soundId, double left, double right, int32_t loops) override {
+  int32_t play(int32_t soundId, double left, double right, int32_t loops, double rate) override {
     EXPECT_EQ(left, right);
+    EXPECT_EQ(rate, 1);
     log += "play " + std::to_string(soundId) + " at " + runtime::toText(left) + " x" +
            std::to_string(loops) + ";";
     return 100 + soundId;
