@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <utility>
 
 namespace runtime {
 
@@ -20,7 +21,7 @@ class Lasting {
   T& operator*() {
     if (!thing_) {
       thing_ = std::make_unique<T>();
-      atShutdown([this] { reset(); });
+      if (!std::exchange(hasEnd_, true)) atShutdown([this] { end(); });
     }
     return *thing_;
   }
@@ -29,7 +30,13 @@ class Lasting {
   void reset() { thing_.reset(); }
 
  private:
+  void end() {
+    hasEnd_ = false;
+    reset();
+  }
+
   std::unique_ptr<T> thing_;
+  bool hasEnd_ = false;  ///< it is registered
 };
 
 }  // namespace runtime
