@@ -87,16 +87,14 @@ Ptr<TextureAtlas> findAtlas(const std::string& name, int32_t mode) {
 }
 
 void loadPlain(const std::string& name, TextureCollector::TextureCallback callback, int32_t mode) {
-  if (const auto texture = findCached(name)) return callback(texture);
-  const auto cache = cacheOf(mode);
-  const auto line = cache->waitingForTexture.join(name, std::move(callback));
-  if (!line) return;
-  RsrcManager::getInstance().loadBitmapData(
-      VorelGlobal::makePathFromName(name, ".png"), always([=](const Ptr<runtime::Bitmap>& bitmap) {
-        const auto texture = bitmap ? Texture::fromBitmap(bitmap) : nullptr;
-        if (texture) cache->textures[name] = texture;
-        cache->waitingForTexture.serve(name, *line, texture);
-      }));
+  const auto load = [&name](const TextureCollector::TextureCallback& loaded) {
+    RsrcManager::getInstance().loadBitmapData(
+        VorelGlobal::makePathFromName(name, ".png"),
+        always([loaded](const Ptr<runtime::Bitmap>& bitmap) {
+          loaded(bitmap ? Texture::fromBitmap(bitmap) : nullptr);
+        }));
+  };
+  TextureCollector::loadMade(name, load, std::move(callback), mode);
 }
 
 void loadAtlas(const std::string& name, Later<void(Ptr<TextureAtlas>)> callback, int32_t mode) {
@@ -168,6 +166,10 @@ class Collection : public std::enable_shared_from_this<Collection> {
   void start(const Value& layout) {
     scan(layout, names_);
     addExternals();
+  }
+  void start(Names names) {
+    names_ = std::move(names);
+    loadAll();
   }
 
  private:
@@ -258,6 +260,22 @@ void TextureCollector::preloadTextures(const Value& document, AssetMediator& med
   std::make_shared<Collection>(mediator, std::move(callback), cacheMode)->start(parsed["layout"]);
 }
 
+void TextureCollector::getTextures(const Value::List& names,
+                                   Later<void(Ptr<const ResourceTable>)> callback,
+                                   int32_t cacheMode) {
+  Names sorted;
+  for (const Value& entry : names) {
+    if (!entry.isMap()) {
+      sorted.textures.insert(entry.toText());
+    } else {
+      auto& kind = entry["cls"].toText() == PARTICLE ? sorted.particles : sorted.textures;
+      kind.insert(entry["name"].toText());
+    }
+  }
+  std::make_shared<Collection>(Engine::assetMediator(), std::move(callback), cacheMode)
+      ->start(std::move(sorted));
+}
+
 void TextureCollector::loadTexture(const std::string& name, TextureCallback callback,
                                    int32_t cacheMode) {
   if (!isFrame(name)) return loadPlain(name, std::move(callback), cacheMode);
@@ -284,6 +302,19 @@ void TextureCollector::loadTextureForTask(const Ptr<vorel::TaskQueue>& queue,
 void TextureCollector::loadTextureRsrc(const std::string& file, TextureCallback callback,
                                        int32_t cacheMode) {
   loadPlain(file, std::move(callback), cacheMode);
+}
+
+void TextureCollector::loadMade(const std::string& name,
+                                const std::function<void(TextureCallback)>& make,
+                                TextureCallback callback, int32_t cacheMode) {
+  if (const auto texture = findCached(name)) return callback(texture);
+  const auto cache = cacheOf(cacheMode);
+  const auto line = cache->waitingForTexture.join(name, std::move(callback));
+  if (!line) return;
+  make(always([=](const Ptr<Texture>& texture) {
+    if (texture) cache->textures[name] = texture;
+    cache->waitingForTexture.serve(name, *line, texture);
+  }));
 }
 
 void TextureCollector::loadSnsImage(int32_t snsType, const Ptr<vorel::TaskQueue>& queue,

@@ -29,13 +29,33 @@ class TextureCollector {
                               Later<void(Ptr<const ResourceTable>)> callback,
                               int32_t cacheMode = 0);
 
+  /// Loads what was named already: textures as texts, or maps with a "name", among which those of
+  /// the "cls" PARTICLE name a particle configuration.
+  static void getTextures(const Value::List& names, Later<void(Ptr<const ResourceTable>)> callback,
+                          int32_t cacheMode = 0);
+  static constexpr const char* PARTICLE = "PEX";
+
   /// The callback gets null for a frame that its atlas lacks and for an undecodable picture.
   static void loadTexture(const std::string& name, TextureCallback callback, int32_t cacheMode = 0);
+  /// The same for a callback that also takes the bitmap of which the texture was made.
+  template <template <class> class Wrapped, class F>
+  requires std::is_invocable_v<F&, Ptr<Texture>, Ptr<runtime::Bitmap>>
+  static void loadTexture(const std::string& name, const Wrapped<F>& callback,
+                          int32_t cacheMode = 0) {
+    const Later<void(Ptr<Texture>, Ptr<runtime::Bitmap>)> both = callback;
+    const TextureCallback one = runtime::always([both](const Ptr<Texture>& texture) {
+      both(texture, texture ? texture->bitmap() : nullptr);
+    });
+    loadTexture(name, one, cacheMode);
+  }
   static void loadTextureForTask(const Ptr<vorel::TaskQueue>& queue, const std::string& name,
                                  TextureCallback callback, int32_t cacheMode = 0);
   /// The same for a name that is never a frame.
   static void loadTextureRsrc(const std::string& file, TextureCallback callback,
                               int32_t cacheMode = 0);
+  /// One that no file holds: `make` is called unless a texture of that name is at hand.
+  static void loadMade(const std::string& name, const std::function<void(TextureCallback)>& make,
+                       TextureCallback callback, int32_t cacheMode = 0);
   /// The sign of a social network: 0 Twitter, 1 Facebook; null for others.
   static void loadSnsImage(int32_t snsType, const Ptr<vorel::TaskQueue>& queue,
                            TextureCallback callback);

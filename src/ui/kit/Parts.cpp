@@ -170,10 +170,10 @@ void Parts::setPlayer(std::string_view path, int32_t avatar,
   }
   const auto queue = loads();
   queue->addTask(always([queue, bytes = *snsPicture, show = emptyFrame(path)->receiver()] {
-    YolkmoteUtil::loadByteArray2Texture(bytes, always([queue, show](const Ptr<Texture>& texture) {
-                                          show(roundPicture(texture));
-                                          queue->taskDone();
-                                        }));
+    loadRoundPicture(bytes, always([queue, show](const Ptr<Texture>& texture) {
+                       show(texture);
+                       queue->taskDone();
+                     }));
   }));
 }
 

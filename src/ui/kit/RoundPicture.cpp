@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "common/YolkmoteUtil.h"
+#include "engine/resources/TextureCollector.h"
 #include "platform/runtime/Bitmap.h"
 
 namespace yolkmote {
@@ -35,6 +37,18 @@ runtime::Ptr<quorral::Texture> roundPicture(const runtime::Ptr<quorral::Texture>
     }
   }
   return quorral::Texture::fromBitmap(round);
+}
+
+void loadRoundPicture(const runtime::Bytes& file,
+                      runtime::Later<void(runtime::Ptr<quorral::Texture>)> callback) {
+  const auto make = [&file](const TextureCollector::TextureCallback& made) {
+    YolkmoteUtil::loadByteArray2Texture(file, runtime::always([made](const Ptr<Texture>& texture) {
+                                          made(roundPicture(texture));
+                                        }));
+  };
+  // It has no name but its content.
+  TextureCollector::loadMade("picture:" + std::string(file.begin(), file.end()), make,
+                             std::move(callback));
 }
 
 }  // namespace yolkmote

@@ -80,6 +80,25 @@ TEST_F(RsrcTexturesTest, aLayoutsResourcesAreGatheredAndEachLoadedOnce) {
                                             std::string(FILES) + "rsrc/particle/snow.pex"));
 }
 
+TEST_F(RsrcTexturesTest, texturesAndParticlesCanBeNamedOneByOne) {
+  serve("rsrc/particle/snow.pex", bytesOf("<snow/>"));
+  Ptr<const TextureCollector::ResourceTable> table;
+  TextureCollector::getTextures(
+      {"box@lid", Value::Map{{"name", "a-b-c"}, {"cls", "quorral.textures.Texture"}},
+       Value::Map{{"name", "snow"}, {"cls", TextureCollector::PARTICLE}}},
+      always([&](const auto& loaded) { table = loaded; }));
+  run(0.2);
+  ASSERT_TRUE(table);
+  EXPECT_EQ(table->size(), 3);
+  EXPECT_EQ(table->at("snow.pex").asText(), "<snow/>");
+  int32_t width = 0;
+  TextureCollector::loadTexture(
+      "a-b-c", always([&](const Ptr<Texture>& texture, const Ptr<runtime::Bitmap>& bitmap) {
+        if (texture == table->at("a-b-c").as<Texture>()) width = bitmap->width();
+      }));
+  EXPECT_EQ(width, 7);
+}
+
 TEST_F(RsrcTexturesTest, whatIsInMemoryAnswersWithinTheCall) {
   load("box@lid");
   load("a-b-c");
