@@ -2,6 +2,7 @@
 
 #include "platform/quorral/display/Quad.h"
 #include "platform/runtime/Json.h"
+#include "platform/tolvane/controls/ScrollContainer.h"
 #include "support/EngineTest.h"
 #include "vorel/text/ColorTextField.h"
 
@@ -41,6 +42,34 @@ TEST_F(SpriteExtractorTest, CopiesTheWholeOrAPart) {
            [&] { parts->duplicateAll(); }, [&] { parts->duplicateContainerAt(2); },
            [&] { parts->duplicateContainer("ham"); }})
     EXPECT_THROW(wrong(), std::runtime_error);
+}
+
+TEST_F(SpriteExtractorTest, CopiesWhatAScrollContainerHeld) {
+  Engine::setupLayout(runtime::parseJson(R"({"layout": {
+    "cls": "tolvane.controls.ScrollContainer", "children": [
+      {"cls": "quorral.display.Sprite", "params": {"name": "first"}},
+      {"cls": "quorral.display.Sprite", "params": {"name": "second", "x": 5}}]}})"),
+                      always([this](const Engine::BuildResult& result) { built = result; }));
+  const auto list = std::dynamic_pointer_cast<tolvane::ScrollContainer>(built.object);
+  const auto rows = SpriteExtractor::forScrollContainer(list, built);
+  EXPECT_EQ(list->numChildren(), 0);
+  EXPECT_EQ(rows->numContents(), 2);
+  EXPECT_EQ(rows->duplicateScrollContainerItemAt()->name(), "first");
+  EXPECT_EQ(rows->duplicateScrollContainerItem("second")->x(), 5);
+
+  const auto parts = SpriteExtractor::forPart(list, built);
+  const std::pair<const char*, std::function<void()>> wrong[] = {
+      {"invalid call for TYPE_SCROLL_CONTAINER", [&] { rows->duplicateContainerAt(0); }},
+      {"invalid call for TYPE_PART", [&] { parts->duplicateScrollContainerItem("first"); }},
+      {"item not available.", [&] { rows->duplicateAll(); }}};
+  for (const auto& [message, call] : wrong) {
+    try {
+      call();
+      ADD_FAILURE() << message;
+    } catch (const std::runtime_error& error) {
+      EXPECT_STREQ(error.what(), message);
+    }
+  }
 }
 
 TEST_F(SpriteExtractorTest, ShownValuesGoToALikeObject) {

@@ -3,6 +3,7 @@
 #include "engine/Engine.h"
 #include "engine/resources/AssetMediator.h"
 #include "platform/quorral/display/Button.h"
+#include "platform/tolvane/controls/ScrollContainer.h"
 #include "vorel/display/ContainerButton.h"
 #include "vorel/display/ImageButton.h"
 #include "vorel/display/Particle.h"
@@ -22,10 +23,24 @@ Ptr<SpriteExtractor> SpriteExtractor::forGross(const Ptr<DisplayObjectContainer>
 Ptr<SpriteExtractor> SpriteExtractor::forPart(const Ptr<DisplayObjectContainer>& container,
                                               const BuildResult& built, bool discardChildren) {
   auto extractor = std::make_shared<SpriteExtractor>();
+  extractor->type_ = TYPE_PART;
   extractor->items_ = container->children();
   extractor->built_ = built;
   if (discardChildren) container->removeChildren();
   return extractor;
+}
+
+Ptr<SpriteExtractor> SpriteExtractor::forScrollContainer(
+    const Ptr<tolvane::ScrollContainer>& scrollContainer, const BuildResult& built,
+    bool discardItems) {
+  auto extractor = forPart(scrollContainer, built, discardItems);
+  extractor->type_ = TYPE_SCROLL_CONTAINER;
+  return extractor;
+}
+
+void SpriteExtractor::refuse(bool isWrong) const {
+  constexpr const char* NAMES[] = {"TYPE_GROSS", "TYPE_PART", "TYPE_SCROLL_CONTAINER"};
+  if (isWrong) throw std::runtime_error(std::string("invalid call for ") + NAMES[type_]);
 }
 
 Ptr<DisplayObject> SpriteExtractor::duplicateAll() const {
@@ -33,13 +48,33 @@ Ptr<DisplayObject> SpriteExtractor::duplicateAll() const {
 }
 
 Ptr<DisplayObject> SpriteExtractor::duplicateContainerAt(int32_t index) const {
-  return duplicate(index >= 0 && index < numContents() ? items_[index] : nullptr);
+  refuse(type_ == TYPE_SCROLL_CONTAINER);
+  return duplicateAt(index);
 }
 
 Ptr<DisplayObject> SpriteExtractor::duplicateContainer(const std::string& name) const {
-  if (container_) return duplicate(getChildByNameRecursively(*container_, name));
-  const auto item = std::find_if(items_.begin(), items_.end(),
-                                 [&](const auto& child) { return child->name() == name; });
+  refuse(type_ == TYPE_SCROLL_CONTAINER);
+  return container_ ? duplicate(getChildByNameRecursively(*container_, name))
+                    : duplicateNamed(name);
+}
+
+Ptr<DisplayObject> SpriteExtractor::duplicateScrollContainerItemAt(int32_t index) const {
+  refuse(type_ != TYPE_SCROLL_CONTAINER);
+  return duplicateAt(index);
+}
+
+Ptr<DisplayObject> SpriteExtractor::duplicateScrollContainerItem(const std::string& name) const {
+  refuse(type_ != TYPE_SCROLL_CONTAINER);
+  return duplicateNamed(name);
+}
+
+Ptr<DisplayObject> SpriteExtractor::duplicateAt(int32_t index) const {
+  return duplicate(index >= 0 && index < numContents() ? items_[index] : nullptr);
+}
+
+Ptr<DisplayObject> SpriteExtractor::duplicateNamed(const std::string& name) const {
+  const auto item =
+      std::ranges::find(items_, name, [](const auto& child) { return child->name(); });
   return duplicate(item == items_.end() ? nullptr : *item);
 }
 
