@@ -12,6 +12,7 @@
 #include "platform/phone/SimulatedPhone.h"
 #include "platform/runtime/Faces.h"
 #include "platform/runtime/Files.h"
+#include "platform/runtime/Json.h"
 #include "platform/runtime/Keyring.h"
 #include "platform/runtime/SoundMixer.h"
 #include "platform/runtime/Window.h"
@@ -43,6 +44,11 @@ std::shared_ptr<phone::SimulatedPhone> newPhone(int32_t platform,
   auto phone = std::make_shared<phone::SimulatedPhone>(phone::Platform(platform), storePriceOf);
   for (const std::string& name : troubles) phone->device().setTrouble(phone::troubleNamed(name));
   return phone;
+}
+
+std::string versionOfPackage() {
+  const auto description = runtime::folders().package.read("application.json");
+  return description ? runtime::parseJson(*description)["version"].toText() : "";
 }
 
 }  // namespace
@@ -108,6 +114,7 @@ void YolkmoteMain::start(runtime::Window& window) {
   settings.height = DESIGN_HEIGHT;
   settings.margin = DESIGN_WIDTH_MARGIN;
   settings.platform = platformOf(phone_);
+  settings.applicationVersion = versionOfPackage();
   settings.initialScene = [] { return std::make_shared<InitialScene>(); };
   const auto phone = newPhone(settings.platform, troubles_);
   phone::install(phone);
