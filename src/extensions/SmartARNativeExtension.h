@@ -54,6 +54,11 @@ class SmartARNativeExtension {
 
   const ARParam& getARParam() const { return param_; }
 
+  /// Asks for what "initAR" has already done: no screen needs to.
+  void start() { call("startAR"); }
+  /// Ends the whole program.
+  void exitApp() { call("exit"); }
+
   void resetRecognizer();
   void toggleRecognizer(bool enabled);
   void addTarget(int32_t id);

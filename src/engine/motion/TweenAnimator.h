@@ -65,6 +65,10 @@ class TweenAnimator {
                           const std::vector<std::string>& exceptTemplates = {});
   static void stopTween(const Ptr<DisplayObject>& target);
   static void cancelTween(const Ptr<DisplayObject>& target);
+  /// What startPrimevally() has started jumps to its end, and so does all else on the target.
+  static void stopPrimevally(const Ptr<DisplayObject>&, const Ptr<DisplayObject>& target) {
+    finishTween(target);
+  }
   /// With everything below it, objects marked "noStopAll" excepted.
   static void finishItself(const Ptr<DisplayObject>& object);
   /// The own tweens of the objects at the paths, or all from the base downwards.

@@ -190,6 +190,14 @@ void RsrcManager::chooseSource(RsrcLoadContext& context) const {
   }
 }
 
+const runtime::Folder& RsrcManager::getCacheDirectory() {
+  return folders().cache;
+}
+
+std::string RsrcManager::getCacheFile(const std::string& path) {
+  return getCacheDirectory().resolve(path);
+}
+
 std::string RsrcManager::getRsrcLocale(const std::string& locale) {
   static const std::set<std::string> own = {"ja", "ko", "cn", "tw"};
   return own.count(locale) ? locale : "en";
@@ -198,8 +206,7 @@ std::string RsrcManager::getRsrcLocale(const std::string& locale) {
 std::string RsrcManager::getURL(const RsrcLoadContext& context) const {
   if (!context.directlyPath.empty()) return context.directlyPath;
   if (context.loadFrom == RsrcLoadContext::LOADFROM_APPFILE) return context.path;
-  if (context.loadFrom == RsrcLoadContext::LOADFROM_CACHEFILE)
-    return folders().cache.resolve(context.path);
+  if (context.loadFrom == RsrcLoadContext::LOADFROM_CACHEFILE) return getCacheFile(context.path);
   std::string path = context.path;
   const bool isFont = context.type == RsrcLoadContext::TYPE_FONT;
   const std::string locale = isFont ? Engine::getLocale() : getRsrcLocale(Engine::getLocale());
@@ -217,7 +224,7 @@ void RsrcManager::request(const Context& context) {
     const std::string url = getURL(*context);
     // Names and addresses come from outside: nothing but the web is asked, and only for what has a
     // place in the cache.
-    const bool hasPlace = context->isUrl() || !folders().cache.resolve(context->path).empty();
+    const bool hasPlace = context->isUrl() || !getCacheFile(context->path).empty();
     if (!isWebAddress(url) || !hasPlace) {
       Logger::error("loadSecurityErrorOccurred: {}", url);
       return Engine::addSequentialCallback(

@@ -7,7 +7,8 @@
 
 namespace runtime {
 class Bitmap;
-}
+class Folder;
+}  // namespace runtime
 
 namespace yolkmote {
 
@@ -62,6 +63,12 @@ class RsrcManager {
   /// meanwhile.
   void downloadGameSetting(int32_t version, bool silent, Later<void(Ptr<const Bytes>)> callback);
   void clearGameSettingCache();
+
+  /// Where the copies of loaded files lie; below it each has the path of its resource.
+  static const runtime::Folder& getCacheDirectory();
+  /// The full path of a copy, whether or not there is one; empty for a name that would leave the
+  /// folder.
+  static std::string getCacheFile(const std::string& path);
 
   bool isLoading() const { return !outstanding_.empty(); }
   /// Gives up every load that may be given up. Such a load lets go of its callbacks at once.

@@ -103,6 +103,8 @@ class CameraExtension : public SimulatedContext {
 
   void defineCamera() {
     functions_["createAR"] = nothing;
+    functions_["startAR"] = nothing;  // it is on since "initAR"
+    define("exit", [](auto&) { Display::current().quit(); });
     functions_["initAR"] = [this](auto&) { return start(); };
     functions_["changeCameraAR"] = [this](auto&) { return turnAround(); };
     functions_["renderAR"] = [this](const Arguments& arguments) {
