@@ -10,6 +10,7 @@
 #include "ui/kit/Lists.h"
 #include "ui/kit/RoundPicture.h"
 #include "ui/kit/SpriteExtractor.h"
+#include "vorel/text/ColorTextField.h"
 
 namespace yolkmote {
 
@@ -45,16 +46,28 @@ std::array<double, 4> Parts::placeOf(std::string_view path) const {
 void Parts::releaseParts() {
   frames_.clear();
   actions_.clear();
-  textSizes_.clear();
+  textLooks_.clear();
 }
 
 // ---- texts and buttons ---------------------------------------------------------------------
 
+namespace {
+
+/// Also a Japanese one, which a line could end in the middle of.
+bool isOneWord(const std::string& text) {
+  return runtime::toUtf16(text).find_first_of(u" \n、。…！？「（") == std::u16string::npos;
+}
+
+}  // namespace
+
 void Parts::setText(std::string_view path, const std::string& text) {
   const auto field = part<TextField>(path);
-  if (field->autoScale() && field->text() != text) {
-    const double size = textSizes_.try_emplace(field, field->format()->size()).first->second;
-    field->format()->setSize(size);
+  const auto ours = std::dynamic_pointer_cast<vorel::ColorTextField>(field);
+  if (ours && ours->autoScale() && ours->text() != text) {
+    const TextLook own = {ours->format()->size(), ours->onelineMode()};
+    const TextLook& look = textLooks_.try_emplace(field, own).first->second;
+    ours->format()->setSize(look.size);
+    ours->setOnelineMode(look.isOneline || isOneWord(text));
   }
   field->setText(text);
 }

@@ -52,7 +52,8 @@ class Parts {
   }
   Ptr<DisplayObject> findPart(std::string_view path) const;  ///< null when there is none
 
-  /// Each text begins at the size of the layout, however far the one before had to shrink.
+  /// Each text begins at the size of the layout, however far the one before had to shrink. A name
+  /// or another single word shrinks to one line where a sentence would be broken.
   void setText(std::string_view path, const std::string& text);
   void setTextColor(std::string_view path, uint32_t color);
   void setShown(std::string_view path, bool shown) { part(path)->setVisible(shown); }
@@ -105,6 +106,10 @@ class Parts {
 
  private:
   struct Frame;
+  struct TextLook {
+    double size;
+    bool isOneline;
+  };
 
   [[noreturn]] static void missing(std::string_view path);
   /// The frame of an image, blank and waiting for nothing.
@@ -112,7 +117,7 @@ class Parts {
 
   std::map<Ptr<DisplayObject>, Ptr<Frame>> frames_;
   std::map<Ptr<DisplayObject>, Ptr<std::function<void()>>> actions_;
-  std::map<Ptr<DisplayObject>, double> textSizes_;
+  std::map<Ptr<DisplayObject>, TextLook> textLooks_;  ///< as the layout has them
 };
 
 }  // namespace yolkmote
