@@ -10,32 +10,10 @@ using namespace yolkmote;
 
 namespace {
 
-/// One of each fault, and beside them what is sound.
-class FaultyScene : public BaseScene {
- public:
-  FaultyScene() : BaseScene(TYPE_COVER_ALL) {
-    button("behindTheGround", {20, 200, 10, 10});
-    block("ground", {0, 0, 640, 1136});
-    text("sound", "Fried, boiled... or 100% raw? Two lines of it.", {20, 140, 400, 80});
-    text("key", "%no.such.key", {20, 220, 400, 40});
-    text("unfilled", "You have %1", {20, 260, 400, 40});
-    text("japanese", "たべる", {20, 300, 400, 40});
-    text("cut", "Far more words than find room in one line", {20, 340, 200, 40});
-    text("shrunk", "Far more words than find room in one line", {20, 380, 160, 30})
-        ->setAutoScale(true);
-    button("fine", {20, 440, 80, 80});
-    button("small", {140, 440, 200, 40});
-    button("smallButOff", {400, 440, 40, 40})->setEnabled(false);
-    button("covered", {20, 560, 200, 100});
-    block("lid", {100, 590, 40, 40});
-    button("low", {200, 920, 200, 100});
-    button("corner", {100, 880, 100, 100});
-  }
-
+class SceneOfParts : public BaseScene {
  protected:
-  void addedToContainer() override { showResidentMenuUI(ResidentMenuUI_Yolkmote::VISIBLE_ON_ALL); }
+  SceneOfParts() : BaseScene(TYPE_COVER_ALL) {}
 
- private:
   template <class T>
   Ptr<T> put(Ptr<T> object, const std::string& name, const quorral::Rectangle& box) {
     object->setName(name);
@@ -54,6 +32,35 @@ class FaultyScene : public BaseScene {
     const auto face = quorral::Texture::target(box.width, box.height, 1);
     return put(std::make_shared<vorel::ContainerButton>(face), name, box);
   }
+};
+
+/// One of each fault, and beside them what is sound.
+class FaultyScene : public SceneOfParts {
+ public:
+  FaultyScene() {
+    button("behindTheGround", {20, 200, 10, 10});
+    block("ground", {0, 0, 640, 1136});
+    text("sound", "Fried, boiled... or 100% raw? Two lines of it.", {20, 140, 400, 80});
+    text("key", "%no.such.key", {20, 220, 400, 40});
+    text("unfilled", "You have %1", {20, 260, 400, 40});
+    text("japanese", "たべる", {20, 300, 400, 40});
+    text("cut", "Far more words than find room in one line", {20, 340, 200, 40});
+    text("shrunk", "Far more words than find room in one line", {20, 380, 160, 30})
+        ->setAutoScale(true);
+    text("lastWord", "Is this little dish ready?", {400, 220, 220, 80})
+        ->format()
+        ->setHorizontalAlign("center");
+    button("fine", {20, 440, 80, 80});
+    button("small", {140, 440, 200, 40});
+    button("smallButOff", {400, 440, 40, 40})->setEnabled(false);
+    button("covered", {20, 560, 200, 100});
+    block("lid", {100, 590, 40, 40});
+    button("low", {200, 920, 200, 100});
+    button("corner", {100, 880, 100, 100});
+  }
+
+ protected:
+  void addedToContainer() override { showResidentMenuUI(ResidentMenuUI_Yolkmote::VISIBLE_ON_ALL); }
 };
 
 using Harness = Journey;
@@ -78,11 +85,40 @@ TEST_F(Harness, TheInspectionRefusesFaultByFault) {
                                              "Japanese: FaultyScene.japanese",
                                              "cut text: FaultyScene.cut",
                                              "tiny text: FaultyScene.shrunk",
+                                             "bad line break: FaultyScene.lastWord",
                                              "small control: FaultyScene.small",
                                              "covered control: FaultyScene.covered",
                                              "in the banners' strip: FaultyScene.low",
                                              "under the menu: FaultyScene.corner"};
   EXPECT_EQ(found, expected);
+}
+
+/// Six letters find room in a line.
+class JapaneseLines : public SceneOfParts {
+ public:
+  JapaneseLines() {
+    const std::pair<const char*, const char*> texts[] = {
+        {"katakana", "ベーコンマフラー"},  {"hiragana", "もうおわりました。"},
+        {"letter", "たべようよねえ。"},    {"afterMark", "たまごやきを、たべよう。"},
+        {"newWord", "きょうのこのレシピ"}, {"afterParticle", "きみのともとあそぶ"},
+        {"ownBreak", "たまご\nと"}};
+    for (const auto& [name, words] : texts) text(name, words, {20, 200, 160, 100});
+  }
+};
+
+TEST_F(Harness, AJapaneseLineEndsBetweenWords) {
+  startAtHome();
+  Engine::switchScene(std::make_shared<JapaneseLines>());
+  arriveAt<JapaneseLines>();
+  std::string found;
+  for (const std::string& fault : inspection::ofArrangement()) {
+    const size_t name = fault.find("JapaneseLines.");
+    if (name != fault.npos) found += fault.substr(name + 14) + "\n";
+  }
+  EXPECT_EQ(found,
+            "katakana (\"ベーコンマフ/ラー\")\n"
+            "hiragana (\"もうおわりま/した。\")\n"
+            "letter (\"たべようよね/え。\")\n");
 }
 
 TEST_F(Harness, TheShortestWayHome) {

@@ -7,6 +7,7 @@
 #include "platform/tolvane/controls/TrackControl.h"
 #include "ui/menu/ResidentMenuUI_Yolkmote.h"
 #include "util/StringUtil.h"
+#include "vorel/text/ApplicationContext.h"
 #include "vorel/text/ColorTextField.h"
 
 namespace inspection {
@@ -69,30 +70,81 @@ bool showsJapanese(const DisplayObject& field, std::string text) {
 
 // ---- texts ---------------------------------------------------------------------------------
 
+using Glyphs = std::vector<vorel::CharLocationInfo>;
+
 /// Fewer glyphs find room in its box than in an endless one.
-bool isCut(vorel::ColorTextField& field) {
+bool isCut(const Glyphs& glyphs, const Glyphs& all) {
+  const auto isSeen = [](const auto& info) { return info.glyph->key != ' '; };
+  return std::ranges::count_if(glyphs, isSeen) < std::ranges::count_if(all, isSeen);
+}
+
+bool isHiragana(char16_t unit) {
+  return unit >= u'ぁ' && unit <= u'ゟ';
+}
+
+bool isLetter(char16_t unit) {
+  return (unit < 0x80 && std::isalnum(unit)) || (unit >= 0xC0 && unit < 0x2000) ||
+         isJapanese(unit) || unit == u'ー' || unit == u'々';
+}
+
+/// Japanese has no blanks, but what is no hiragana begins a word after hiragana, and particles end
+/// one.
+bool isBetweenWords(char16_t before, char16_t after) {
+  constexpr std::u16string_view PARTICLES = u"はがをにでとものへやかてねよ";
+  if (!isLetter(before) || !isLetter(after)) return true;
+  return isHiragana(before) && (!isHiragana(after) || PARTICLES.find(before) != PARTICLES.npos);
+}
+
+/// The first place where a line that ended for want of room is hard to read on from: inside a word,
+/// before a single letter, or before the last word of a centred sentence. Empty for none.
+std::string findBadBreak(const Glyphs& glyphs, std::u16string_view text, bool isCentered) {
+  const auto topOf = [](const auto& info) { return info.y - info.glyph->top * info.scale; };
+  const auto at = [&](size_t i) { return static_cast<size_t>(glyphs[i].idx); };
+  size_t begin = 0;
+  for (size_t i = 1; i < glyphs.size(); ++i) {
+    if (std::abs(topOf(glyphs[i]) - topOf(glyphs[i - 1])) < 1) continue;
+    const std::u16string_view line = text.substr(at(begin), at(i) - at(begin)),
+                              rest = text.substr(at(i), text.find(u'\n', at(i)) - at(i));
+    begin = i;
+    if (line.find(u'\n') != line.npos) continue;
+    const bool isLastWord = isCentered && line.back() == ' ' && rest.find(u' ') == rest.npos &&
+                            std::ranges::count(line, u' ') > 2;
+    if (!isBetweenWords(line.back(), rest[0]) || std::ranges::count_if(rest, isLetter) < 2 ||
+        isLastWord) {
+      return runtime::toUtf8(line) + "/" + runtime::toUtf8(rest);
+    }
+  }
+  return "";
+}
+
+void inspectLines(Faults& faults, vorel::ColorTextField& field) {
   constexpr double ENDLESS = 100'000;
-  const Rectangle box = field.getBounds(&field);
   const auto font = vorel::PartialBitmapFont::find(field.fontName());
-  if (!font || field.autoSize() != "none") return false;
+  const bool isGrowing = field.autoSize() == "vertical";
+  if (!font || !(isGrowing || field.autoSize() == "none")) return;
   font->setOnelineMode(field.onelineMode());
   font->setLetterSpacing(field.letterSpacing());
   const auto glyphsIn = [&](double width, double height) {
-    const auto glyphs = font->layoutText(width, height, field.text(), *field.format()->clone(),
-                                         {.autoScale = field.autoScale()});
-    return std::ranges::count_if(glyphs, [](const auto& info) { return info.glyph->key != ' '; });
+    return font->layoutText(width, height, field.text(), *field.format()->clone(),
+                            {.autoScale = field.autoScale()});
   };
-  return glyphsIn(box.width, box.height) < glyphsIn(ENDLESS, ENDLESS);
+  const Rectangle box = field.getBounds(&field);
+  const Glyphs glyphs = glyphsIn(box.width, isGrowing ? ENDLESS : box.height);
+  if (isCut(glyphs, glyphsIn(ENDLESS, ENDLESS)))
+    note(faults, "cut text", field, "\"" + sight::textOf(field) + "\"");
+  const std::string lines =
+      findBadBreak(glyphs, runtime::toUtf16(vorel::ApplicationContext::replaceText(field.text())),
+                   field.format()->horizontalAlign() == "center");
+  if (!lines.empty()) note(faults, "bad line break", field, "\"" + lines + "\"");
 }
 
 void inspectText(Faults& faults, quorral::TextField& field) {
-  const std::string text = "\"" + sight::textOf(field) + "\"";
-  auto* ours = dynamic_cast<vorel::ColorTextField*>(&field);
-  if (ours && isCut(*ours)) note(faults, "cut text", field, text);
+  if (auto* ours = dynamic_cast<vorel::ColorTextField*>(&field)) inspectLines(faults, *ours);
   const Point foot = field.localToGlobal({0, 0}),
               head = field.localToGlobal({0, field.format()->size()});
   const double size = std::hypot(head.x - foot.x, head.y - foot.y);
-  if (size < LEAST_TEXT - SLACK) note(faults, "tiny text", field, text + " at " + toText(size));
+  if (size < LEAST_TEXT - SLACK)
+    note(faults, "tiny text", field, "\"" + sight::textOf(field) + "\" at " + toText(size));
 }
 
 // ---- controls ------------------------------------------------------------------------------
