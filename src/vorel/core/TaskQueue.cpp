@@ -91,6 +91,12 @@ void TaskQueue::end() {
   numDone_ = 0;
 }
 
+void TaskQueue::reset__deprecated() {
+  end();
+  numRequested_ = 0;
+  started_ = false;
+}
+
 std::string TaskQueue::getTraceString() const {
   return "TaskQueue: " + runtime::toText(started_) + ", " + runtime::toText(numDone_) + ", " +
          runtime::toText(numRequested_);

@@ -31,6 +31,8 @@ class TaskQueue : public std::enable_shared_from_this<TaskQueue> {
   void registerOnProgress(Later<void(double)> onProgress);
   /// Abandons the queue: nobody hears of it any more.
   void end();
+  /// As if it were new. What still loads counts for the queue's next use, so a new one is better.
+  void reset__deprecated();
 
   bool isStarted() const { return started_; }
   bool isFinished() const { return started_ && numDone_ >= numRequested_; }

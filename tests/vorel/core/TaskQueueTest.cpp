@@ -50,6 +50,9 @@ TEST_F(TaskQueueTest, NothingToWaitForAndNobodyWaiting) {
   queue->taskDone();
   EXPECT_FALSE(queue->isFinished());
   EXPECT_EQ(reported.size(), 1u);
+  queue->reset__deprecated();
+  queue->startTask(record());
+  EXPECT_EQ(reported, std::vector<double>({1, 1}));
 }
 
 TEST_F(TaskQueueTest, AQueueThatOnlyItsLoadHoldsReportsItsEnd) {
