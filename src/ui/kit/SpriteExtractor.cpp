@@ -11,11 +11,20 @@
 
 namespace yolkmote {
 
+namespace {
+/// Those that were given to it: a scroll container keeps them in a part of itself.
+std::vector<Ptr<DisplayObject>> childrenOf(const DisplayObjectContainer& container) {
+  std::vector<Ptr<DisplayObject>> children;
+  for (int32_t i = 0; i < container.numChildren(); ++i) children.push_back(container.getChildAt(i));
+  return children;
+}
+}  // namespace
+
 Ptr<SpriteExtractor> SpriteExtractor::forGross(const Ptr<DisplayObjectContainer>& container,
                                                const BuildResult& built) {
   auto extractor = std::make_shared<SpriteExtractor>();
   extractor->container_ = container;
-  extractor->items_ = container->children();
+  extractor->items_ = childrenOf(*container);
   extractor->built_ = built;
   return extractor;
 }
@@ -24,7 +33,7 @@ Ptr<SpriteExtractor> SpriteExtractor::forPart(const Ptr<DisplayObjectContainer>&
                                               const BuildResult& built, bool discardChildren) {
   auto extractor = std::make_shared<SpriteExtractor>();
   extractor->type_ = TYPE_PART;
-  extractor->items_ = container->children();
+  extractor->items_ = childrenOf(*container);
   extractor->built_ = built;
   if (discardChildren) container->removeChildren();
   return extractor;

@@ -1,14 +1,12 @@
 #include "engine/resources/DynamicTextureAtlas.h"
 
-#include "support/EngineTest.h"
+#include "engine/resources/RsrcTest.h"
 
 namespace yolkmote {
 namespace {
 
-class DynamicTextureAtlasTest : public EngineTest {
+class DynamicTextureAtlasTest : public RsrcTest {
  protected:
-  DynamicTextureAtlasTest() : EngineTest(64, 114) {}
-
   static Ptr<runtime::Bitmap> picture(int32_t width, int32_t height, uint32_t color = 0xff3366cc) {
     return std::make_shared<runtime::Bitmap>(width, height, true, color);
   }
@@ -80,8 +78,9 @@ TEST_F(DynamicTextureAtlasTest, whatFitsNowhereIsHandedOn) {
 
 TEST_F(DynamicTextureAtlasTest, aBatchLoadsAndCompletesTheCallersQueue) {
   runtime::folders().cache.write("rsrc/bnr/bnr-a.png", picture(30, 20)->encodePng());
-  runtime::folders().cache.write("rsrc/bnr/bnr-bad.png",
-                                 {137, 80, 78, 71, 13, 10, 26, 10, 0, 0, 0, 0});
+  const Bytes damaged = {137, 80, 78, 71, 13, 10, 26, 10, 0, 0, 0, 0};
+  for (const char* server : {FILES, GAME})
+    http.files[std::string(server) + "rsrc/bnr/bnr-bad.png"] = damaged;
   int32_t builds = 0;
   atlas.setCompleteCallback(runtime::always([&builds] { ++builds; }));
   for (const std::vector<std::string>& batch :
