@@ -11,7 +11,7 @@ struct Packet;
 
 /// The game server in a process of its own, for as long as this lives.
 ///
-///   LocalServer server(folder.place());
+///   LocalServer server{{.data = folder.place()}};
 ///   ApplicationSettings::setServletHostPattern(server.url());
 ///   server.order({{"lose", "1"}});
 class LocalServer {
@@ -19,7 +19,6 @@ class LocalServer {
   struct Settings {
     std::string data;
     std::string package = "build/package";
-    bool veterans = false;  ///< new players have done the first login and the tutorial
     int32_t seed = 1;
   };
   explicit LocalServer(Settings settings);
@@ -40,7 +39,7 @@ class LocalServer {
   /// Plays the orders at once, in their order, and answers what the last one gives. Throws when one
   /// is refused. Troubles: "slow" (milliseconds), "lose" and "repeat" (answers), "close" (all
   /// sessions), "maintenance" (0 ends it). Then "version" (of the master data), "now" (milliseconds
-  /// since 1970), "country", "veterans", "player", "record", and those of localserver/requests.
+  /// since 1970), "country", "player", "record", and those of localserver/requests.
   runtime::Value order(runtime::HttpForm orders) const;
   /// A request of any player, without a session: [answer, extras]. Throws when it is invalid.
   runtime::Value ask(const std::string& uiid, const runtime::Ptr<yolkmote::Packet>& packet) const;
