@@ -117,6 +117,12 @@ void Server::run() {
   http_.listen_after_bind();
 }
 
+void Server::stop() {
+  // The library ignores whoever stops it before it serves.
+  while (!http_.is_running()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  http_.stop();
+}
+
 // ---- transport -----------------------------------------------------------------------------
 
 void Server::serve(const std::string& name, Servlet servlet) {

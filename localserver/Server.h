@@ -30,7 +30,7 @@ class Server {
   int32_t bind(int32_t port);
   /// Serves until another thread stops it. The port is free as soon as it is stopped.
   void run();
-  void stop() { http_.stop(); }
+  void stop();
   /// Plays the fields in their order, and answers what the last one gives. "player" chooses whom
   /// those behind it concern; without it they concern whoever logged in last.
   Value obey(const Form& orders);

@@ -288,6 +288,11 @@ TEST(OwnPort, EachFolderHasOneServerAndThatItsPort) {
     EXPECT_EQ(fgetc(output.get()), EOF);
     return port;
   };
+  const auto awaitEnd = [&] {
+    const int locked = open((one.place() + "/port").c_str(), O_RDWR | O_CLOEXEC);
+    flock(locked, LOCK_EX);
+    close(locked);
+  };
   const int lock = open((one.place() + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
   flock(lock, LOCK_SH);
   const int32_t port = start(one);
@@ -295,12 +300,14 @@ TEST(OwnPort, EachFolderHasOneServerAndThatItsPort) {
   EXPECT_NE(start(two), port);
   // It ends with the last game, and the next one finds another at the same place.
   flock(lock, LOCK_UN);
-  const int ended = open((one.place() + "/port").c_str(), O_RDWR | O_CLOEXEC);
-  flock(ended, LOCK_EX);
-  close(ended);
+  awaitEnd();
   flock(lock, LOCK_SH);
   EXPECT_EQ(start(one), port);
   close(lock);
+  awaitEnd();
+  // A game may be gone before its server is ready.
+  EXPECT_EQ(start(one), port);
+  awaitEnd();
   const auto mode = std::filesystem::status(one.place() + "/game.sqlite").permissions();
   EXPECT_EQ(mode & std::filesystem::perms(077), std::filesystem::perms::none);
 }
