@@ -36,6 +36,14 @@ bool reportsTouches(const Packet& packet) {
 bool isSomebodyElse(const UserData& arrived) {
   return UserDataWrapper::isInitialized() && arrived.uid != player().getUid();
 }
+
+/// What this device has counted for a player who left is not the next one's.
+void dropTouches() {
+  LocalData& settings = *DataStorage::getLocalData();
+  settings.popPendingBonusValues();
+  settings.popPendingNums();
+  settings.popPendingFriendTouchEventCounts();
+}
 }  // namespace
 
 void HttpConnector::handleErrorCode(const RequestPtr& request, const Answer& answer) {
@@ -134,6 +142,7 @@ void HttpConnector::reloadPlayer() {
       Words::GENERAL_RELOGIN, {TimeZoneUtil::epochMillisToOffsetSecs()}, Program::locale());
   start(makeRequest(packet, guard(this, [this](const Value& answer) {
                       if (isSomebodyElse(*answer.at(0).as<UserData>())) {
+                        dropTouches();
                         return showError(GameSetting::getUIText("message.error.moved"));
                       }
                       applyLogin(answer);
@@ -153,6 +162,7 @@ void HttpConnector::applyLogin(const Value& answer, bool withFollowed) {
     player().updateFriendlyData(friendly.as<FriendlyData>());
   }
   const auto& settings = DataStorage::getLocalData();
+  if (settings->friendKey != player().getFriendKey()) dropTouches();
   settings->friendKey = player().getFriendKey();
   if (!player().getPlayerName().empty()) {
     settings->playerName = player().getPlayerName();

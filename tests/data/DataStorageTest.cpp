@@ -127,7 +127,7 @@ TEST_F(DataStorageTest, AnotherAccountStartsAfresh) {
   restart();
   EXPECT_EQ(DataStorage::getUiid(), OTHER_UIID);
   EXPECT_TRUE(settings().needSelectLocale);
-  EXPECT_FALSE(settings().existsReceipt(1));
+  EXPECT_EQ(settings().getOldestReceipt(1), "receipt") << "its player may come back";
   EXPECT_EQ(settings().getPushToken(), "");
   EXPECT_EQ(settings().musicVolume, 0.5);
   EXPECT_TRUE(DataStorage::loadUserBlockData()->profiles.empty());
@@ -161,13 +161,14 @@ TEST_F(DataStorageTest, ASaveThatFailsLosesNothing) {
   runtime::folders().storage = {};
   EXPECT_FALSE(save());
   DataStorage::changeUiidByTakeover(OTHER_UIID);
-  settings().addReceipt(1, "newer");
+  settings().addReceipt(2, "newer");
   EXPECT_FALSE(save());
   runtime::folders().storage = storage;
   EXPECT_TRUE(save());
   restart();
   EXPECT_EQ(DataStorage::getUiid(), OTHER_UIID) << "written with the settings";
-  EXPECT_EQ(settings().getOldestReceipt(1), "newer");
+  EXPECT_EQ(settings().getOldestReceipt(1), "new");
+  EXPECT_EQ(settings().getOldestReceipt(2), "newer");
 }
 
 TEST_F(DataStorageTest, BrokenSettingsAreKeptBeside) {

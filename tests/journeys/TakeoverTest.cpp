@@ -1,9 +1,10 @@
+#include "data/compati/Packet.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
 #include "data/device/DataStorage.h"
+#include "data/device/LocalData.h"
 #include "data/player/UserDataWrapper.h"
 #include "journeys/Journey.h"
-#include "net/PacketUtil.h"
 #include "platform/runtime/Window.h"
 #include "scene/home/HomeScene.h"
 #include "scene/title/TitleScene.h"
@@ -100,20 +101,26 @@ TEST_P(Takeover, TheAccountMovesToAnotherDevice) {
   EXPECT_EQ(logged(DataStorage::getUiid()) + logged(code) + logged("bacon12"), 0);
 }
 
-using OldPhone = Journey;
+class OldPhone : public Journey {
+ protected:
+  /// Another phone takes the account over.
+  void moveAccount() {
+    const auto asksForCode = std::make_shared<Packet>();
+    asksForCode->type = Words::GENERAL_REQUEST_TAKEOVER_CODE;
+    asksForCode->payloadObj0 = "eggs";
+    const std::string code = ask("phone", asksForCode).at(0).asText();
+    http.post(server.url() + "/ykm/takeover",
+              {{Words::REQUEST_PARAM_TAKEOVER, code},
+               {Words::REQUEST_PARAM_TAKEOVER_PASSWORD, "eggs"},
+               {Words::REQUEST_PARAM_UIID, idOf("new")}},
+              {});
+    frame();
+  }
+};
 
 TEST_F(OldPhone, LearnsThatTheAccountHasMoved) {
   startAtHome();
-  const auto asksForCode =
-      PacketUtil::createWithObject(Words::GENERAL_REQUEST_TAKEOVER_CODE, "eggs");
-  const std::string code = ask("phone", asksForCode).at(0).asText();
-  // The other phone uses it.
-  http.post(server.url() + "/ykm/takeover",
-            {{Words::REQUEST_PARAM_TAKEOVER, code},
-             {Words::REQUEST_PARAM_TAKEOVER_PASSWORD, "eggs"},
-             {Words::REQUEST_PARAM_UIID, idOf("new")}},
-            {});
-  frame();
+  moveAccount();
   announce("error response");
   tap("shopButton");
   read("message.error.moved");
@@ -125,6 +132,18 @@ TEST_F(OldPhone, LearnsThatTheAccountHasMoved) {
   // From here on it is the phone of a new player.
   logIn();
   see("btn_yes");
+}
+
+TEST_F(OldPhone, TouchesOfThePlayerWhoLeftAreNobodys) {
+  startAtHome();
+  const Object creature = reach("yolkmoteButton");
+  for (int32_t i = 0; i < 5; ++i) tap(creature);
+  ASSERT_TRUE(DataStorage::getLocalData()->existsPendingNum());
+  moveAccount();
+  restartAtTitle();
+  logIn();
+  see("btn_yes");
+  EXPECT_FALSE(DataStorage::getLocalData()->existsPendingNum());
 }
 
 }  // namespace

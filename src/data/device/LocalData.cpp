@@ -48,7 +48,10 @@ const runtime::ClassInfo& LocalData::classInfo() {
 }
 
 void LocalData::reset(bool resetLocale) {
-  receipts_.clear();
+  // The receipts stay: should their player come back, the server has yet to hear of them.
+  pendingNums_.clear();
+  pendingBonusValues_ = touchNumForEvent_ = 0;
+  pendingFriendEncodedUid_ = pendingFriendPresentMoney_ = 0;
   mails_.clear();
   sentMails_.clear();
   messages_.clear();
