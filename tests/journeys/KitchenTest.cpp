@@ -1,7 +1,9 @@
 #include <numbers>
 
+#include "data/compati/TuvServletConstants.h"
 #include "data/player/UsefulPart.h"
 #include "data/player/WantedPart.h"
+#include "engine/resources/TextureCollector.h"
 #include "engine/sound/SoundManager.h"
 #include "journeys/Journey.h"
 #include "journeys/harness/Obliging.h"
@@ -578,6 +580,24 @@ TEST_F(Kitchen, WhoeverHidesAtHomeIsThereAfterTheReturn) {
   comeHomeTo({"notice", {NoticeFlagData::NOTICE_HIDE_YOLKO_GUIDE, NoticeFlagData::FLAG_NOTSET}});
   arriveAt<GuideTalkPanel>();
   obliging::until(*this, "free play", obliging::isFreeAtHome);
+}
+
+TEST_F(Kitchen, TheGuideWaitsForNobodyWhosePictureIsMissing) {
+  startAtHome({{"hiding", 0}, {"quietMissions"}});
+  enter(BOARD);
+  settle();
+  const Order news = {"notice",
+                      {NoticeFlagData::NOTICE_HIDE_YOLKO_GUIDE, NoticeFlagData::FLAG_NOTSET}};
+  order({news});
+  TextureCollector::TextureCallback loaded;
+  TextureCollector::loadMade("hideYolko-2", [&](const auto& answer) { loaded = answer; }, {});
+  goBack();
+  run(3);
+  loaded(nullptr);
+  arriveAt<GuideTalkPanel>();
+  leave<GuideTalkPanel>();
+  tap("leftButton.ArrowButton");
+  EXPECT_EQ(sent(TuvServletConstants::PACKET_DONE_NOTICE_GUIDE), 1);
 }
 
 TEST_F(Kitchen, VisitsLeaveNoTexturesBehind) {

@@ -98,6 +98,10 @@ enum NoticeAction {
   START_HIDDEN_CREATURE
 };
 
+void endTalk() {
+  if (const auto panel = Engine::getSceneFromStack<GuideTalkPanel>()) panel->finish();
+}
+
 }  // namespace
 
 void HomeScene::transitionOpenFinished() {
@@ -169,7 +173,10 @@ void HomeScene::noticeTutorialAction(int32_t index) {
     case RANKING_STORY:
       return showRankingStory();
     case START_HIDDEN_CREATURE:
-      if (ui_->hideYolko) ui_->hideYolko->startMove();
+      if (ui_->hideYolko && !ui_->hideYolko->isLost()) return ui_->hideYolko->startMove();
+      // Without his picture nobody could find him, and the talk would wait for ever.
+      setTouchableButton4Tutorial(true);
+      endTalk();
   }
 }
 
@@ -184,7 +191,7 @@ void HomeScene::showRankingStory() {
         guard(this, [this] { resumeNoticeTutorial(Notice::NOTICE_RANKING_EVENT_INFO); }));
   }
   setTouchableButton4Tutorial(true);
-  if (const auto panel = Engine::getSceneFromStack<GuideTalkPanel>()) panel->finish();
+  endTalk();
 }
 
 GuidePlace HomeScene::getGuideArrowPos(int32_t index) const {
