@@ -89,8 +89,8 @@ class Ads : public Journeys {
     onPhone::tap(*this, "close");
     run(1);
   }
-  /// Earns ten points, and runs into trouble as soon as the game claims them.
-  void claimInto(const std::function<void()>& trouble) {
+  /// The trouble begins as soon as the game claims its points.
+  void loseClaim(const std::function<void()>& trouble) {
     const int32_t before = sent(Words::GENERAL_GET_OFFERWALL_REWARD);
     http.onRequest = [=, this](auto&) {
       if (sent(Words::GENERAL_GET_OFFERWALL_REWARD) == before) return;
@@ -98,8 +98,43 @@ class Ads : public Journeys {
       http.onRequest = nullptr;
       now();
     };
+  }
+  void claimInto(const std::function<void()>& trouble) {
+    loseClaim(trouble);
     earnTenPoints();
     comeBack();
+  }
+  void expectPaidOnceWhateverEndsTheClaim() {
+    int32_t paid = player().getMetal();
+    const auto expectTenMore = [&](const char* after) {
+      EXPECT_EQ(player().getMetal(), paid += 10) << after;
+    };
+    claimInto([this] { stopServer(); });
+    kill();
+    server.start();
+    restartAtHome();
+    expectTenMore("a request that never arrived");
+
+    claimInto([this] { loseAnswers(); });
+    kill();
+    restartAtHome();
+    expectTenMore("a lost answer that had paid them");
+
+    claimInto([this] { loseAnswers(); });
+    run(8);
+    expectTenMore("a second try in the same session");
+
+    claimInto([this] { closeSessions(); });
+    run(2);
+    expectTenMore("a closed session");
+
+    claimInto([this] { loseAnswers(); });
+    closeSessions();
+    tap("%dialog.button.retry");
+    read("error.msg.timeout");
+    restartAtHome();
+    expectTenMore("a lost answer and a closed session");
+    expectSameStock();
   }
   void comeBack() {
     loseFocus();
@@ -414,26 +449,28 @@ TEST_P(Ads, OfferwallPointsBecomeMetalOnce) {
 
 TEST_P(Ads, OfferwallPointsArePaidOnceWhateverEndsTheirClaim) {
   startAtHome();
+  expectPaidOnceWhateverEndsTheClaim();
+}
+
+TEST_P(AdsOnAnyPhone, OfferwallPointsOutlastABadConnection) {
+  startAtHome();
   const int32_t before = player().getMetal();
   claimInto([this] { stopServer(); });
+  for (int32_t login = 0; login < 4; ++login) {
+    kill();
+    server.start();
+    loseClaim([this] { stopServer(); });
+    restartAtTitle();
+    logIn();
+    until("the claim", [this] { return !http.onRequest; });
+  }
   kill();
   server.start();
   restartAtHome();
+  EXPECT_EQ(player().getMetal(), before) << "they rest";
+  passTime(hours(1));
+  comeBack();
   EXPECT_EQ(player().getMetal(), before + 10);
-
-  claimInto([this] { loseAnswers(); });
-  kill();
-  restartAtHome();
-  EXPECT_EQ(player().getMetal(), before + 20) << "the lost answer had paid them";
-
-  announce("error response");
-  claimInto([this] { loseAnswers(); });
-  closeSessions();
-  tap("%dialog.button.retry");
-  read("error.msg.timeout");
-  restartAtHome();
-  EXPECT_EQ(player().getMetal(), before + 30);
-  expectSameStock();
 }
 
 TEST_P(AdsOnAnyPhone, TheGameStaysInactiveUnderAViewWhateverItsWindowDoes) {
@@ -516,11 +553,7 @@ TEST_P(AdsOnAnyPhone, AbroadThereAreOnlyTheHouseBannerAndIronSource) {
   earnTenPoints();
   comeBack();
   EXPECT_EQ(player().getMetal(), before + 10);
-  claimInto([this] { stopServer(); });
-  kill();
-  server.start();
-  restartAtHome();
-  EXPECT_EQ(player().getMetal(), before + 20);
+  expectPaidOnceWhateverEndsTheClaim();
 }
 
 using AdsWithoutPhone = Ads;
