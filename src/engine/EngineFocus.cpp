@@ -115,16 +115,16 @@ void Engine::catchUp() {
 void Engine::checkConnectedSession() {
   if (!HttpConnector::main().isLoggedIn()) return;
   showLoading(PING_LOCK);
-  HttpConnector::main().sendRequest(
-      PacketUtil::create(TuvServletConstants::GENERAL_PING), always([] {
-        hideLoading(PING_LOCK);
-        OfferwallAdvertisingManager::getOfferwallPoint(
-            always([](int32_t points) { claimOfferwallPoints(points); }));
-      }));
+  HttpConnector::main().sendRequest(PacketUtil::create(TuvServletConstants::GENERAL_PING),
+                                    always([] {
+                                      hideLoading(PING_LOCK);
+                                      OfferwallAdvertisingManager::getOfferwallPoint(
+                                          always([](int32_t) { claimOfferwallPoints(); }));
+                                    }));
 }
 
 /// These points wait on the device by now, maybe with older ones.
-void Engine::claimOfferwallPoints(int32_t) {
+void Engine::claimOfferwallPoints() {
   offerwallPoints::claim();
 }
 

@@ -104,7 +104,7 @@ void GachaMultiResultDialog::fillRound() {
     resultEggs_[i]->setup(roundStart_ + i < draws_.size() ? &draws_[roundStart_ + i] : nullptr);
   // The rows that are filled stand in the middle of the board.
   const auto rowOf = [](const auto& egg) { return egg->getDisplaySprite()->y(); };
-  const auto& lastFilled = resultEggs_[roundEnd() - roundStart_ - 1];
+  const auto& lastFilled = resultEggs_[std::max<size_t>(roundEnd() - roundStart_, 1) - 1];
   part("places")->setY((rowOf(resultEggs_.back()) - rowOf(lastFilled)) / 2);
   setText("btn_back.text",
           uiText(roundEnd() == draws_.size() ? "%dialog.button.close" : "gachaResult.button.next"));

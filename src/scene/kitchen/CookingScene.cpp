@@ -160,11 +160,6 @@ void CookingScene::fadeOut() {
        }));
 }
 
-void CookingScene::lockInput(bool locked) {
-  const LockKey key = classKey<CookingScene>();
-  locked ? Engine::lockTouchInput(key) : Engine::unlockTouchInput(key);
-}
-
 /// The scene also changes behind a dialog, whose back key it must leave alone.
 void CookingScene::setBackButtonCallback(Later<void()> callback) {
   currentBackButtonCallback = inTutorial() ? Later<void()>() : std::move(callback);

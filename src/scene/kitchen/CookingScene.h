@@ -74,7 +74,6 @@ class CookingScene : public Screen {
   void refresh();
   void updateScene();
   void openRoulette();
-  void lockInput(bool locked);
   void backLeadsTo(std::function<void()> action);
   void processTutorial();
   void hurryForTutorial();

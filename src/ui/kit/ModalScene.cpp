@@ -27,11 +27,6 @@ void ModalScene::dispose() {
   Screen::dispose();
 }
 
-void ModalScene::lockInput(bool locked) {
-  const LockKey key = "dialog " + layoutName;
-  locked ? Engine::lockTouchInput(key) : Engine::unlockTouchInput(key);
-}
-
 // ---- coming --------------------------------------------------------------------------------
 
 void ModalScene::setupProgress(Later<void(double)> onProgress) {

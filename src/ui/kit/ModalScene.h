@@ -76,7 +76,6 @@ class ModalScene : public Screen {
 
  private:
   static void place(Ptr<BaseScene> dialog);
-  void lockInput(bool locked);
   void appear();
 
   Later<void(int32_t)> answer_;

@@ -27,6 +27,11 @@ void Screen::setupProgress(Later<void(double)> onProgress) {
   }));
 }
 
+void Screen::lockInput(bool locked) {
+  const LockKey key = "screen " + layoutName;
+  locked ? Engine::lockTouchInput(key) : Engine::unlockTouchInput(key);
+}
+
 void Screen::load(const std::function<void()>& fill, Later<void()> done) {
   const auto fresh = std::make_shared<TaskQueue>();
   runtime::keepForNow(std::exchange(queue, fresh));

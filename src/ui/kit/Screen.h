@@ -61,6 +61,9 @@ class Screen : public BaseScene, public Parts, public MenuConstants {
   /// Layout, templates and answers are all there.
   virtual void ready() {}
 
+  /// Nothing on the stage can be touched while the screen moves.
+  void lockInput(bool locked);
+
   void setupProgress(Later<void(double)> onProgress) override;
   Ptr<DisplayObject> root() const override { return displaySprite; }
   Ptr<TaskQueue> loads() const override { return queue; }

@@ -136,11 +136,6 @@ void RouletteDialog::updateRibbons() {
 
 // ---- coming and going ----------------------------------------------------------------------
 
-void RouletteDialog::lockInput(bool locked) {
-  const LockKey key = classKey<RouletteDialog>();
-  locked ? Engine::lockTouchInput(key) : Engine::unlockTouchInput(key);
-}
-
 /// The tutorial has none.
 void RouletteDialog::offerWayBack(bool offered) {
   offered = offered && !inTutorial();

@@ -52,7 +52,6 @@ class RouletteDialog : public Screen {
   void updateRibbons();
   Boosters boosters() const;
   RouletteRing ring() const;
-  void lockInput(bool locked);
   void offerWayBack(bool offered);
   void loadModel(const std::string& skeleton, std::function<void()> loaded);
   void dropModel();
