@@ -12,6 +12,7 @@
 #include "journeys/harness/OnPhone.h"
 #include "journeys/harness/Sight.h"
 #include "platform/runtime/Bitmap.h"
+#include "platform/tolvane/controls/TextEditor.h"
 #include "scene/home/HomeScene.h"
 
 using namespace yolkmote;
@@ -138,6 +139,7 @@ class Tour : public Playthrough {
   void peek(const Button& button) {
     const std::type_info& below = typeid(*Engine::frontScene());
     open(button);
+    if (tolvane::TextEditor::focused()) pressBack();  // closes the keyboard
     goBack();
     until("the way back", [&] { return typeid(*Engine::frontScene()) == below && canTouch(); });
   }
