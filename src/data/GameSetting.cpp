@@ -37,8 +37,7 @@ void GameSetting::setVersion(int32_t version) {
   current()->version = version;
 }
 
-// ---- records and bytes
-// -------------------------------------------------------------------------------
+// ---- records and bytes ---------------------------------------------------------------------
 
 Bytes GameSetting::uncompress(const Bytes& bytes) {
   constexpr size_t LARGEST = 256 << 20;
