@@ -57,18 +57,18 @@ void AcquiredRankingTotalPointRewardDialog::layoutBuilt(const BuildResult&) {
 }
 
 void AcquiredRankingTotalPointRewardDialog::fill() {
-  const auto& [item, message] = pages_.front();
+  const auto& [item, message] = pages_[currentPage()];
   setText("dialogSprite.text", YolkmoteUtil::getItemParamNameAndNum(*item));
   setText("message", message);
   setPicture("icon", YolkmoteUtil::getItemImageName(item->kind, item->id));
 }
 
 void AcquiredRankingTotalPointRewardDialog::backButtonCallback() {
-  if (!std::exchange(rests_, false)) return;
-  pages_.erase(pages_.begin());
-  if (pages_.empty()) pages_ = takeNotice();
-  if (pages_.empty()) return close();
-  turnPage([this] { fill(); });
+  if (currentPage() + 1 == pages_.size()) {
+    const Pages more = takeNotice();
+    pages_.insert(pages_.end(), more.begin(), more.end());
+  }
+  nextPageOrClose(pages_.size(), [this] { fill(); });
 }
 
 }  // namespace yolkmote

@@ -22,11 +22,9 @@ class AcquiredRankingTotalPointRewardDialog : public ModalScene {
 
  private:
   void layoutBuilt(const BuildResult&) override;
-  void shown() override { rests_ = true; }
   void fill();
 
-  std::vector<Page> pages_;  ///< what is left of the notice; the first is shown
-  bool rests_ = false;
+  std::vector<Page> pages_;  ///< of the notices so far
 };
 
 }  // namespace yolkmote

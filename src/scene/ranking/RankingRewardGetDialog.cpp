@@ -39,13 +39,11 @@ void RankingRewardGetDialog::fill() {
 }
 
 void RankingRewardGetDialog::shown() {
-  rests_ = true;
   options.sound.clear();
   play("imgToge", "start");
 }
 
 void RankingRewardGetDialog::backButtonCallback() {
-  if (!std::exchange(rests_, false)) return;
   nextPageOrClose(items_.size(), [this] { fill(); });
 }
 

@@ -26,7 +26,6 @@ class RankingRewardGetDialog : public ModalScene {
 
   const std::vector<Ptr<ItemParam>> items_;
   const std::vector<std::string> messages_, titles_;
-  bool rests_ = false;
 };
 
 }  // namespace yolkmote
