@@ -289,6 +289,7 @@ Bytes Server::play(Session& session, const Packet& packet) {
   ByteWriter out;
   out.u8(packet.sequence);
   try {
+    require(packet.type != refusedType_, "a test wants it so");
     out.append(game_.play(session.uiid, packet, std::move(extras)));
   } catch (const std::exception& error) {
     std::printf("request 0x%08X failed: %s\n", static_cast<uint32_t>(packet.type), error.what());
@@ -334,6 +335,8 @@ bool Server::makeTrouble(const std::string& name, const std::string& text) {
     loseAnswers_ = toInt(text);
   } else if (name == "repeat") {
     repeatAnswers_ = toInt(text);
+  } else if (name == "refuse") {
+    refusedType_ = toInt(text);
   } else if (name == "close") {
     sessions_.clear();
   } else if (name == "maintenance") {

@@ -76,6 +76,7 @@ class Server {
 
   // The troubles that a test has ordered.
   int32_t slowMillis_ = 0, loseAnswers_ = 0, repeatAnswers_ = 0;
+  int32_t refusedType_ = -1;  ///< of packets
   bool maintenance_ = false;
 
   runtime::Folder package_;

@@ -73,22 +73,22 @@ void HttpConnector::sendTraceLog(const std::string& line) {
 
 // ---- sending -------------------------------------------------------------------------------
 
-void HttpConnector::sendRequest(Ptr<Packet> packet, Callback callback, bool forwardTitle,
-                                bool beforeExtraResponse) {
+void HttpConnector::sendRequest(Ptr<Packet> packet, Callback callback, Sending sending) {
   if (!isLoggedIn()) throw std::logic_error("a request before the login");
-  const RequestPtr request = makeRequest(std::move(packet), std::move(callback));
-  request->forwardTitle = forwardTitle;
-  request->extrasFirst = beforeExtraResponse;
+  const RequestPtr request =
+      makeRequest(std::move(packet), std::move(callback), std::move(sending));
   if (isFree()) return start(request);
   Logger::debug("request {} waits", request->sequence);
   waiting_.push_back(request);
   if (waiting_.size() == 1) waitForTurn([this] { startNextWaiting(); });
 }
 
-HttpConnector::RequestPtr HttpConnector::makeRequest(Ptr<Packet> packet, Callback callback) {
+HttpConnector::RequestPtr HttpConnector::makeRequest(Ptr<Packet> packet, Callback callback,
+                                                     Sending sending) {
   const auto request = std::make_shared<Request>();
   request->servlet = "main";
   request->callback = std::move(callback);
+  request->sending = std::move(sending);
   request->sequence = ++sequenceNumber_;
   packet->sequence = sequenceNumber_;
   Logger::debug("sendRequest {}, type={}, payloadInt={}", request->sequence, packet->type,
@@ -101,7 +101,7 @@ HttpConnector::RequestPtr HttpConnector::makeRequest(Ptr<Packet> packet, Callbac
 }
 
 void HttpConnector::startNextWaiting() {
-  if (!inFlight_ && !relogin_) {
+  if (!inFlight_ && !interrupted_) {
     const RequestPtr next = waiting_.front();
     waiting_.pop_front();
     start(next);
@@ -132,7 +132,7 @@ void HttpConnector::start(const RequestPtr& request) {
 
 void HttpConnector::open(const RequestPtr& request) {
   post(request, false);
-  if (!request->packet || request->forwardTitle) return;
+  if (!request->packet || request->sending.forwardTitle) return;
   const auto resend = [this, request] {
     Logger::debug("doRequest retry {}", request->sequence);
     post(request, true);
@@ -175,7 +175,7 @@ void HttpConnector::end(const RequestPtr& request) {
 }
 
 bool HttpConnector::cancel() {
-  relogin_ = nullptr;
+  interrupted_ = nullptr;
   return cancelInFlight();
 }
 
@@ -193,7 +193,7 @@ void HttpConnector::connectionLost(const RequestPtr& request, const std::string&
   Logger::warn("IO_ERROR {}", why);
   afterReloginState_ = RELOGIN_STATE_NONE;
   if (request != inFlight_) return;
-  if (request->forwardTitle) {
+  if (request->sending.forwardTitle) {
     end(request);
     whenAwake([this] { hooks_.recover(); });
   } else if (!request->packet) {
@@ -269,9 +269,9 @@ void HttpConnector::handleValue(const RequestPtr& request, const Answer& answer)
   afterReloginState_ = afterReloginState_ == RELOGIN_STATE_SEND_PING
                            ? RELOGIN_STATE_SEND_PING_SUCCESS
                            : RELOGIN_STATE_NONE;
-  if (request->extrasFirst) handleExtras(*request, value, extras);
+  if (request->sending.extrasFirst) handleExtras(*request, value, extras);
   std::exchange(request->callback, {})(value);
-  if (!request->extrasFirst) handleExtras(*request, value, extras);
+  if (!request->sending.extrasFirst) handleExtras(*request, value, extras);
 }
 
 void HttpConnector::handleExtras(const Request& request, const Value& value, const Value& extras) {

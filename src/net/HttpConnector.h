@@ -7,6 +7,7 @@
 
 #include "net/AESEncryptor.h"
 #include "net/ConnectorHooks.h"
+#include "net/Sending.h"
 #include "platform/runtime/Http.h"
 #include "platform/runtime/Later.h"
 #include "platform/runtime/Value.h"
@@ -38,10 +39,7 @@ class HttpConnector {
   // ---- requests of a session ---------------------------------------------------------------
   /// Sends a packet when its turn comes; the callback gets the decoded answer. What the callback
   /// throws ends in a message and the return to the title. Throws before a login.
-  /// `forwardTitle`: no second try, a lost connection leads to the title at once.
-  /// `beforeExtraResponse`: the extras of the answer are applied before the callback.
-  void sendRequest(Ptr<Packet> packet, Callback callback = {}, bool forwardTitle = false,
-                   bool beforeExtraResponse = false);
+  void sendRequest(Ptr<Packet> packet, Callback callback = {}, Sending sending = {});
   /// Abandons the request in flight; false when there was none.
   bool cancel();
   /// Forgets the requests and logins that wait for their turn.
@@ -87,7 +85,7 @@ class HttpConnector {
     runtime::Bytes body;  ///< the packet as it was submitted
     int32_t sequence = -1;
     int32_t sessionsClosed = 0;  ///< how often the packet has met a closed session
-    bool forwardTitle = false, extrasFirst = false;
+    Sending sending;
     bool locksInput = false;  ///< in place of the locks that the connection dialog released
 
     std::vector<Ptr<runtime::HttpCall>> calls;
@@ -110,13 +108,6 @@ class HttpConnector {
     int32_t redirects = 0;
   };
 
-  /// The request that a closed session interrupted. While there is one, all others wait.
-  struct Relogin {
-    Ptr<Packet> packet;
-    Callback callback;
-    int32_t sessionsClosed;
-  };
-
   enum ReloginState {
     RELOGIN_STATE_NONE = 0,
     RELOGIN_STATE_SEND_PING = 1,
@@ -125,8 +116,8 @@ class HttpConnector {
   };
 
   // Exchange.
-  RequestPtr makeRequest(Ptr<Packet> packet, Callback callback);
-  bool isFree() const { return !inFlight_ && !relogin_ && waiting_.empty(); }
+  RequestPtr makeRequest(Ptr<Packet> packet, Callback callback, Sending sending = {});
+  bool isFree() const { return !inFlight_ && !interrupted_ && waiting_.empty(); }
   void startNextWaiting();
   void waitForTurn(std::function<void()> retry);
   void start(const RequestPtr& request);
@@ -186,7 +177,7 @@ class HttpConnector {
   int32_t lastResponseCode_ = -1;
   std::function<bool(const Value&)> extraResponseCallback_;
 
-  Ptr<Relogin> relogin_;
+  RequestPtr interrupted_;  ///< by a closed session; while there is one, all others wait
   ReloginState afterReloginState_ = RELOGIN_STATE_NONE;
 };
 

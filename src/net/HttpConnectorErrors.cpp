@@ -38,8 +38,7 @@ bool isSomebodyElse(const UserData& arrived) {
 }
 
 /// What this device has counted for a player who left is not the next one's.
-void dropTouches() {
-  LocalData& settings = *DataStorage::getLocalData();
+void dropTouches(LocalData& settings) {
   settings.popPendingBonusValues();
   settings.popPendingNums();
   settings.popPendingFriendTouchEventCounts();
@@ -55,6 +54,7 @@ void HttpConnector::handleErrorCode(const RequestPtr& request, const Answer& ans
   const bool afterRelogin = afterReloginState_ == RELOGIN_STATE_SEND_PING_SUCCESS ||
                             afterReloginState_ == RELOGIN_STATE_SEND_OTHER;
   afterReloginState_ = RELOGIN_STATE_NONE;
+  if (request->sending.refused) return request->sending.refused();
   switch (answer.code) {
     case Words::RESPONSE_MAINTENANCE:
       return showMaintenance();
@@ -104,14 +104,9 @@ void HttpConnector::showTimeout() {
 void HttpConnector::relogin(const RequestPtr& closed) {
   cancelInFlight();
   // When it closes under the request that reloads the player, the first one is still kept.
-  if (relogin_) {
-    ++relogin_->sessionsClosed;
-  } else {
-    relogin_ = std::make_shared<Relogin>(
-        Relogin{closed->packet, std::move(closed->callback), closed->sessionsClosed + 1});
-  }
-  if (relogin_->sessionsClosed > SESSIONS_CLOSED_AT_MOST) {
-    relogin_ = nullptr;
+  if (!interrupted_) interrupted_ = closed;
+  if (++interrupted_->sessionsClosed > SESSIONS_CLOSED_AT_MOST) {
+    interrupted_ = nullptr;
     return showError(GameSetting::getUIText("message.error.server_internal"));
   }
   loginAgain();
@@ -119,9 +114,9 @@ void HttpConnector::relogin(const RequestPtr& closed) {
 
 void HttpConnector::loginAgain() {
   // What others work on may be done only after this login was given up.
-  const runtime::Weak<Relogin> current = relogin_;
-  const auto reload = [this, current] {
-    if (!current.expired()) reloadPlayer();
+  const auto isCurrent = [this, current = interrupted_] { return interrupted_ == current; };
+  const auto reload = [this, isCurrent] {
+    if (isCurrent()) reloadPlayer();
   };
   const auto loggedIn = [this, reload](int32_t version) {
     hooks_.updateMasterData(version, guard(this, reload));
@@ -131,9 +126,9 @@ void HttpConnector::loginAgain() {
     startLogin(std::make_shared<LoginSeries>(LoginSeries{guard(this, loggedIn), deviceId, {}, 0}));
   };
   if (!DataStorage::getLocalData()->tempIdfv.empty()) return logIn();
-  hooks_.getDeviceId(guard(this, [current, logIn](const std::string& deviceId) {
+  hooks_.getDeviceId(guard(this, [isCurrent, logIn](const std::string& deviceId) {
     DataStorage::getLocalData()->tempIdfv = deviceId;
-    if (!current.expired()) logIn();
+    if (isCurrent()) logIn();
   }));
 }
 
@@ -141,10 +136,8 @@ void HttpConnector::reloadPlayer() {
   const auto packet = PacketUtil::createWithIntAndArrayObject(
       Words::GENERAL_RELOGIN, {TimeZoneUtil::epochMillisToOffsetSecs()}, Program::locale());
   start(makeRequest(packet, guard(this, [this](const Value& answer) {
-                      if (isSomebodyElse(*answer.at(0).as<UserData>())) {
-                        dropTouches();
+                      if (isSomebodyElse(*answer.at(0).as<UserData>()))
                         return showError(GameSetting::getUIText("message.error.moved"));
-                      }
                       applyLogin(answer);
                       sendKeptPacket();
                     })));
@@ -162,7 +155,8 @@ void HttpConnector::applyLogin(const Value& answer, bool withFollowed) {
     player().updateFriendlyData(friendly.as<FriendlyData>());
   }
   const auto& settings = DataStorage::getLocalData();
-  if (settings->friendKey != player().getFriendKey()) dropTouches();
+  if (settings->friendKey != player().getFriendKey()) dropTouches(*settings);
+  settings->isTouchStarted = false;
   settings->friendKey = player().getFriendKey();
   if (!player().getPlayerName().empty()) {
     settings->playerName = player().getPlayerName();
@@ -173,12 +167,13 @@ void HttpConnector::applyLogin(const Value& answer, bool withFollowed) {
 }
 
 void HttpConnector::sendKeptPacket() {
-  const Ptr<Relogin> kept = std::exchange(relogin_, nullptr);
+  const RequestPtr kept = std::exchange(interrupted_, nullptr);
   if (!kept) return;
   afterReloginState_ = kept->packet->type == Words::GENERAL_PING ? RELOGIN_STATE_SEND_PING
                                                                  : RELOGIN_STATE_SEND_OTHER;
   kept->packet->relogin = true;
-  const RequestPtr request = makeRequest(kept->packet, std::move(kept->callback));
+  const RequestPtr request =
+      makeRequest(kept->packet, std::move(kept->callback), std::move(kept->sending));
   request->sessionsClosed = kept->sessionsClosed;
   start(request);
   // Touches since then were paid into the record that is gone. The mark has them paid again.

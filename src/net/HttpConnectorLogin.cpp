@@ -56,7 +56,7 @@ std::string HttpConnector::getWebSocketUrl(const std::string& name) const {
 // ---- login ---------------------------------------------------------------------------------
 
 bool HttpConnector::isRefused(const char* servlet) const {
-  if (!inFlight_ && !relogin_) return false;
+  if (!inFlight_ && !interrupted_) return false;
   Logger::warn("beginRequest overlapped error: {}", servlet);
   return true;
 }
@@ -145,7 +145,7 @@ bool HttpConnector::tryNextHost(int32_t retryMax) {
 }
 
 void HttpConnector::showLoginFailure() {
-  relogin_ = nullptr;
+  interrupted_ = nullptr;
   const auto chosen = [this](int32_t button) {
     loginRetryCount_ = 0;
     if (button == 0) hooks_.showMaintenance({});
@@ -157,7 +157,7 @@ void HttpConnector::showLoginFailure() {
 }
 
 void HttpConnector::showNeedUpdate() {
-  relogin_ = nullptr;
+  interrupted_ = nullptr;
   hooks_.hideLoading();
   const bool isIos = Program::isIos();
   const auto closed = [this, isIos](int32_t button) {

@@ -131,8 +131,7 @@ class Ads : public Journeys {
     claimInto([this] { loseAnswers(); });
     closeSessions();
     tap("%dialog.button.retry");
-    read("error.msg.timeout");
-    restartAtHome();
+    settle();
     expectTenMore("a lost answer and a closed session");
     expectSameStock();
   }
@@ -452,24 +451,28 @@ TEST_P(Ads, OfferwallPointsArePaidOnceWhateverEndsTheirClaim) {
   expectPaidOnceWhateverEndsTheClaim();
 }
 
-TEST_P(AdsOnAnyPhone, OfferwallPointsOutlastABadConnection) {
+TEST_P(AdsOnAnyPhone, OfferwallPointsOutlastAServerThatDoesNotPay) {
   startAtHome();
   const int32_t before = player().getMetal();
-  claimInto([this] { stopServer(); });
-  for (int32_t login = 0; login < 4; ++login) {
-    kill();
-    server.start();
-    loseClaim([this] { stopServer(); });
-    restartAtTitle();
-    logIn();
-    until("the claim", [this] { return !http.onRequest; });
-  }
-  kill();
-  server.start();
-  restartAtHome();
-  EXPECT_EQ(player().getMetal(), before) << "they rest";
-  passTime(hours(1));
+  announce("error response");
+  order({{"refuse", Words::GENERAL_GET_OFFERWALL_REWARD}});
+  earnTenPoints();
   comeBack();
+  restartAtHome();
+  EXPECT_EQ(player().getMetal(), before);
+  order({{"refuse", -1}});
+
+  for (int32_t inVain = 0; inVain < 3; ++inVain) {
+    loseClaim([this] { stopServer(); });
+    inVain == 0 ? comeBack() : logIn();
+    tap("%dialog.button.totitle");
+    server.start();
+    settle();
+  }
+  logIn();
+  arriveAt<HomeScene>();
+  EXPECT_EQ(player().getMetal(), before) << "a claim that finds no answer would end here again";
+  restartAtHome();
   EXPECT_EQ(player().getMetal(), before + 10);
 }
 

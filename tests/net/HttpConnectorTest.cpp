@@ -463,7 +463,7 @@ TEST_F(HttpConnectorTest, ExtrasComeAfterTheCallbackUnlessAskedFor) {
   EXPECT_THAT(done, ElementsAre("callback", "a", "b"));
   done.clear();
   connector.sendRequest(PacketUtil::create(PING), always([this] { done.push_back("callback"); }),
-                        false, true);
+                        {.extrasFirst = true});
   answerPacket(nullptr, Value::List{"a", "b"});
   EXPECT_THAT(done, ElementsAre("a", "b", "callback"));
   done.clear();
@@ -571,6 +571,26 @@ TEST_F(ReloginTest, AClosedSessionLosesNoAction) {
     answerPacket();
   }
   EXPECT_THAT(done, ElementsAre("interrupted", "waiting", "later"));
+  EXPECT_TRUE(dialogs.empty());
+}
+
+TEST_F(ReloginTest, AnActionKeepsItsWays) {
+  connector.setExtraResponseCallback([this](const Value& extra) {
+    done.push_back(extra.asText());
+    return true;
+  });
+  for (const bool isRefused : {false, true}) {
+    login();
+    connector.sendRequest(
+        PacketUtil::create(PING), always([this] { done.push_back("callback"); }),
+        {.extrasFirst = true, .refused = always([this] { done.push_back("refused"); })});
+    closeSession();
+    openSession(2);
+    answerRelogin();
+    isRefused ? answer(withCode(Words::RESPONSE_INVALID_REQUEST))
+              : answerPacket(nullptr, Value::List{"extra"});
+  }
+  EXPECT_THAT(done, ElementsAre("extra", "callback", "refused"));
   EXPECT_TRUE(dialogs.empty());
 }
 

@@ -38,8 +38,8 @@ class LocalServer {
 
   /// Plays the orders at once, in their order, and answers what the last one gives. Throws when one
   /// is refused. Troubles: "slow" (milliseconds), "lose" and "repeat" (answers), "close" (all
-  /// sessions), "maintenance" (0 ends it). Then "version" (of the master data), "now" (milliseconds
-  /// since 1970), "country", "player", "record", and those of localserver/requests.
+  /// sessions), "refuse" (packets of a type), "maintenance" (0 ends it). Then "version" (of the
+  /// master data), "now" (milliseconds since 1970), "country", "player", "record", and those of localserver/requests.
   runtime::Value order(runtime::HttpForm orders) const;
   /// A request of any player, without a session: [answer, extras]. Throws when it is invalid.
   runtime::Value ask(const std::string& uiid, const runtime::Ptr<yolkmote::Packet>& packet) const;

@@ -1,6 +1,5 @@
 #include "common/ads/OfferwallPoints.h"
 
-#include "data/TimeZoneUtil.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/player/UserDataWrapper.h"
 #include "net/PacketUtil.h"
@@ -14,19 +13,18 @@ namespace yolkmote {
 
 namespace {
 
-/// By the player's uid: "points claimed metalBefore tries lastTry".
+/// By the player's uid: "points claimed metalBefore".
 constexpr const char* OWED_STORE = "yolkmote_offerwall";
-/// A server that refuses them each time leads back to the title, and would let nobody past the
-/// login. So after some tries without an answer they rest between two.
-constexpr int32_t TRIES_AT_ONCE = 5, REST_SECS = 3600;
+/// A claim that finds no answer ends at the title, and would be the first request after the next
+/// login. So after that many the rest waits for the next start of the program.
+constexpr int32_t MOST_IN_VAIN = 3;
 
 /// What the server owes a player.
 struct Owed {
   int32_t uid = 0, points = 0;
   int32_t claimed = 0;      ///< of them, by a claim whose answer hasn't come; 0 without one
   int32_t metalBefore = 0;  ///< his free metal at that claim
-  int32_t tries = 0;        ///< how often they were claimed in vain
-  int32_t lastTry = 0;      ///< the server's time in seconds
+  int32_t inVain = 0;       ///< claims of this run in a row; not stored
 };
 runtime::Lasting<Owed> owed;
 
@@ -34,23 +32,24 @@ Owed readOwed(int32_t uid) {
   StoreWrapper store;
   if (!store.bind(OWED_STORE)) return {.uid = uid};
   const auto fields = StringUtil::split(store.data().get(std::to_string(uid)).toText(), ' ');
-  if (fields.size() != 5) return {.uid = uid};
+  if (fields.size() < 3) return {.uid = uid};
   const auto field = [&](size_t i) { return runtime::toInt(fields[i]); };
-  return {uid, field(0), field(1), field(2), field(3), field(4)};
+  return {uid, field(0), field(1), field(2)};
 }
 
 void writeOwed() {
   StoreWrapper store;
   if (!store.bind(OWED_STORE)) return;
-  const auto& [uid, points, claimed, metalBefore, tries, lastTry] = *owed;
   const std::string fields =
-      StringUtil::format("%1 %2 %3 %4 %5", points, claimed, metalBefore, tries, lastTry);
-  store.data().set(std::to_string(uid), points > 0 ? Value(fields) : Value());
+      StringUtil::format("%1 %2 %3", owed->points, owed->claimed, owed->metalBefore);
+  store.data().set(std::to_string(owed->uid), owed->points > 0 ? Value(fields) : Value());
   store.close();
 }
 
-void settleOwed(int32_t points) {
-  *owed = {.uid = owed->uid, .points = std::max(owed->points - points, 0)};
+/// The server has answered for a claim, and paid for so many points.
+void settleClaim(int32_t points) {
+  owed->points = std::max(owed->points - points, 0);
+  owed->claimed = owed->inVain = 0;
   writeOwed();
 }
 
@@ -69,32 +68,33 @@ void offerwallPoints::giveBack(int32_t points) {
 
 void offerwallPoints::claim() {
   static runtime::Weak<const int32_t> running;  // as long as the connector holds the request
-  if (owed->points <= 0 || !running.expired()) return;
-  const int32_t now = TimeZoneUtil::epochMillisToOffsetSecs();
-  if (owed->tries >= TRIES_AT_ONCE && std::abs(now - owed->lastTry) < REST_SECS) return;
-  ++owed->tries;
-  owed->lastTry = now;
+  if (owed->points <= 0 || owed->inVain >= MOST_IN_VAIN || !running.expired()) return;
+  ++owed->inVain;
   owed->claimed = owed->points;
   owed->metalBefore = player().getFreeMetal();
   writeOwed();
   const auto claimed = std::make_shared<const int32_t>(owed->claimed);
   running = claimed;
+  const auto paid = [claimed](const Value& answer) {
+    const int32_t metal = answer.at(0).asInt();
+    settleClaim(*claimed);
+    if (metal > 0) ResidentMenuUI_Yolkmote::addFreeMetal(metal);
+    running.reset();
+    claim();  // what was earned meanwhile
+  };
+  // They are claimed again after the next login.
   sendUnderOverlay(
       PacketUtil::createWithInt(TuvServletConstants::GENERAL_GET_OFFERWALL_REWARD, *claimed),
-      always([claimed](const Value& answer) {
-        const int32_t metal = answer.at(0).asInt();
-        settleOwed(*claimed);
-        if (metal > 0) ResidentMenuUI_Yolkmote::addFreeMetal(metal);
-        running.reset();
-        claim();  // what was earned meanwhile
-      }));
+      always(paid), {.refused = always([] { settleClaim(0); })});
 }
 
+/// Metal from elsewhere may have come with the login. What can't be decided falls to the player:
+/// only exactly the metal of the claim counts as paid.
 void offerwallPoints::playerReloaded() {
   if (owed->uid != player().getUid()) *owed = readOwed(player().getUid());
   if (owed->claimed > 0 &&
-      player().getFreeMetal() >= saturatingAdd(owed->metalBefore, owed->claimed))
-    settleOwed(owed->claimed);
+      player().getFreeMetal() == saturatingAdd(owed->metalBefore, owed->claimed))
+    settleClaim(owed->claimed);
 }
 
 }  // namespace yolkmote

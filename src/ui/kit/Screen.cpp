@@ -47,15 +47,21 @@ void Screen::loadTemplate(const std::string& layout, Later<void(Ptr<SpriteExtrac
 
 // ---- the server ----------------------------------------------------------------------------
 
-void sendUnderOverlay(Ptr<Packet> packet, Screen::Answer answered, Screen::Sending sending) {
+void sendUnderOverlay(Ptr<Packet> packet, Screen::Answer answered, Sending sending) {
   static uint32_t sent = 0;
   const LockKey key = "request " + std::to_string(++sent);
   Engine::showLoading(key);
+  if (const auto refused = sending.refused) {
+    sending.refused = always([key, refused] {
+      Engine::hideLoading(key);
+      refused();
+    });
+  }
   HttpConnector::main().sendRequest(std::move(packet), always([key, answered](const Value& answer) {
                                       Engine::hideLoading(key);
                                       answered(answer);
                                     }),
-                                    sending.forwardTitle, sending.extrasFirst);
+                                    std::move(sending));
 }
 
 void Screen::request(Ptr<Packet> packet, Answer apply, Answer show) {

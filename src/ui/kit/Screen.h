@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/BaseScene.h"
+#include "net/Sending.h"
 #include "ui/kit/Parts.h"
 #include "ui/menu/MenuConstants.h"
 
@@ -18,10 +19,6 @@ using quorralbuilder::BuildResult;
 class Screen : public BaseScene, public Parts, public MenuConstants {
  public:
   using Answer = Later<void(const Value&)>;
-  struct Sending {
-    bool extrasFirst = false;   ///< the answer's extras are applied before the callbacks
-    bool forwardTitle = false;  ///< a lost connection leads to the title without a second try
-  };
 
   /// The one way from a tap to the server. Shows the overlay, and the screen ignores touches and
   /// the back key until the answer, whatever becomes of the overlay. `apply` changes the player and
@@ -77,6 +74,6 @@ class Screen : public BaseScene, public Parts, public MenuConstants {
 };
 
 /// A request under the loading overlay, for those who are no screen.
-void sendUnderOverlay(Ptr<Packet> packet, Screen::Answer answered, Screen::Sending sending = {});
+void sendUnderOverlay(Ptr<Packet> packet, Screen::Answer answered, Sending sending = {});
 
 }  // namespace yolkmote

@@ -23,8 +23,8 @@ void ResidentMenuUI_Yolkmote::sendChangeState(int32_t state, Later<void()> callb
     if (getInstance()) getInstance()->currentState_ = state;
     callback();
   });
-  HttpConnector::main().sendRequest(PacketUtil::create(state), answered, false,
-                                    beforeExtraResponse);
+  HttpConnector::main().sendRequest(PacketUtil::create(state), answered,
+                                    {.extrasFirst = beforeExtraResponse});
 }
 
 void ResidentMenuUI_Yolkmote::checkClearedMission(Later<void()> callback) {
