@@ -25,12 +25,11 @@ Call& playerOf(World& world, const std::string& uiid) {
 
 // ---- nothing twice -------------------------------------------------------------------------
 
-/// The last packet that was played, logins aside, and the last login that wasn't a silent one.
+/// The last packet that was played, logins aside.
 struct LastPacket {
   Bytes digest;
   bool movedGoods = false;
-  Bytes loginDigest;
-  KEPT(LastPacket, digest, movedGoods, loginDigest)
+  KEPT(LastPacket, digest, movedGoods)
 };
 
 /// The same for a packet that is sent again after a silent login.
@@ -81,12 +80,8 @@ Value handle(Call& call, const Topic::Handling& handling) {
 
 Value logIn(Call& call, const Topic::Handling& handling) {
   call.player.sinceLogin = {};
-  // Before a login is sent again there is a silent one, which has touches of its own.
-  const bool isSilent = call.packet.type == Words::GENERAL_RELOGIN;
-  const Bytes digest = digestOf(call.packet);
-  Bytes& last = call.kept<LastPacket>().loginDigest;
-  if (isSilent || !call.packet.relogin || digest != last) readExtras(call);
-  if (!isSilent) last = digest;
+  // Only a silent one brings touches, and it is never sent again.
+  readExtras(call);
   const Value answer = handle(call, handling);
   forgetChanges(call);  // the answer is the whole record
   return answer;

@@ -38,12 +38,10 @@ void creditTouches(Call& call, const std::string& report) {
   }
   UserData& data = call.data();
   const int32_t earned = grantWhatFits(call, ItemParam::KIND_MONEY, money * data.rank);
-  // The game has paid itself, but a login has replaced its record since: a silent one, or the first
-  // after a restart, when nothing was touched in this run yet. A login's own answer has the money.
-  const bool fromLastRun = parts.size() > 3 && parts[3] == "0" &&
-                           call.packet.type != Topic::LOGIN &&
-                           call.packet.type != Words::GENERAL_RELOGIN;
-  if ((call.packet.relogin || fromLastRun) && earned > 0)
+  // The game has paid itself, but maybe a login has replaced its record since. The answer to a
+  // silent one has the money.
+  const bool beforeLogin = call.packet.relogin || (parts.size() > 3 && parts[3] == "0");
+  if (beforeLogin && call.packet.type != Words::GENERAL_RELOGIN && earned > 0)
     call.tell(Words::RESPONSE_EXTRA_TOUCH, earned);
   data.sendTouchCount = static_cast<int32_t>(int64_t{data.sendTouchCount} + touches);
   call.tell(Words::RESPONSE_EXTRA_TOUCH_COUNT, data.sendTouchCount);

@@ -62,7 +62,8 @@ void PacketUtil::alsoSend(std::function<std::vector<std::string>()> source) {
 Ptr<Packet> PacketUtil::create(int32_t type) {
   auto packet = std::make_shared<Packet>();
   packet->type = type;
-  packet->payloadExtra = takeExtras();
+  // Only the answer to a login tells whose counts these are.
+  if (type != Words::GENERAL_INIT_AT_LOGIN) packet->payloadExtra = takeExtras();
   return packet;
 }
 

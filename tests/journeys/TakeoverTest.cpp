@@ -120,6 +120,8 @@ class OldPhone : public Journey {
 
 TEST_F(OldPhone, LearnsThatTheAccountHasMoved) {
   startAtHome();
+  const Object creature = reach("yolkmoteButton");
+  for (int32_t i = 0; i < 5; ++i) tap(creature);
   moveAccount();
   announce("error response");
   tap("shopButton");
@@ -132,6 +134,7 @@ TEST_F(OldPhone, LearnsThatTheAccountHasMoved) {
   // From here on it is the phone of a new player.
   logIn();
   see("btn_yes");
+  EXPECT_FALSE(serverRecord()->dropItemEvent);
 }
 
 TEST_F(OldPhone, TouchesOfThePlayerWhoLeftAreNobodys) {

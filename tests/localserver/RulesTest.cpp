@@ -80,12 +80,6 @@ TEST_F(Rules, APacketSentAgainAfterASilentLoginCountsOnce) {
   again(ping);
   EXPECT_EQ(told(Words::RESPONSE_EXTRA_TOUCH), Value(std::to_string(earned)));
   EXPECT_EQ(record()->freeMoney, money + 2 * earned);
-  // So is a login, though a silent one stands between.
-  const auto login = packet(Words::GENERAL_INIT_AT_LOGIN, {0}, "en");
-  login->payloadExtra = {"send_touch:5-0-10-1"};
-  ask(login);
-  again(login);
-  EXPECT_EQ(record()->freeMoney, money + 3 * earned);
 }
 
 TEST_F(Rules, AKilledServerHasChangedBothPlayersOrNeither) {

@@ -50,6 +50,8 @@ TEST_F(PacketUtilTest, PacketsCarryWhatWasCounted) {
   player->dropItemEvent->event = 768;
   UserDataWrapper::init(player);
   PacketUtil::alsoSend(houseAd::takeShows);
+  EXPECT_FALSE(PacketUtil::create(10)->payloadExtra)
+      << "another player may be about to log in";
   using Shows = std::map<int32_t, int32_t>;
   BannerAdvertisingManager::showTallowfinNum = 2;
   BannerAdvertisingManager::showTallowfinBannerNumMap = Shows{{7, 1}};
