@@ -241,6 +241,24 @@ TEST_F(LocalServerTest, AnOldPacketIsNeverPlayedAgain) {
   EXPECT_EQ(server.order({{"record", ""}}).as<UserData>()->sendTouchCount, 257);
 }
 
+TEST_F(LocalServerTest, AFullDiskIsNoFaultOfTheRequest) {
+  install();
+  const Session session = openSession();
+  const auto touch = std::make_shared<Packet>();
+  touch->type = Words::GENERAL_PING;
+  touch->payloadExtra = {"send_touch:1-0-0-1"};
+  const auto codeOfNext = [&] {
+    ++touch->sequence;
+    return static_cast<int8_t>(post("main", session.enclose(touch)).front());
+  };
+  EXPECT_EQ(codeOfNext(), Words::RESPONSE_ENCRYPTED_WITH_SEQUENCE);
+  server.fillDisk();
+  EXPECT_EQ(codeOfNext(), Words::RESPONSE_ERROR_OTHERS);
+  server.fillDisk(false);
+  EXPECT_EQ(codeOfNext(), Words::RESPONSE_ENCRYPTED_WITH_SEQUENCE);
+  EXPECT_EQ(server.order({{"record", ""}}).as<UserData>()->sendTouchCount, 2);
+}
+
 TEST_F(LocalServerTest, AnswersNoPageOfAnotherSite) {
   const std::string url = server.url(), own = url.substr(strlen("http://"));
   const std::string port = own.substr(own.find(':'));

@@ -94,6 +94,12 @@ bool LocalServer::isRunning() {
   return process_ > 0;
 }
 
+void LocalServer::fillDisk(bool full) {
+  constexpr rlim_t LESS_THAN_A_PAGE = 4000;
+  const rlimit size = {full ? LESS_THAN_A_PAGE : RLIM_INFINITY, RLIM_INFINITY};
+  prlimit(process_, RLIMIT_FSIZE, &size, nullptr);
+}
+
 std::string LocalServer::log() const {
   const auto text = runtime::Folder(settings_.data).read(LOG);
   return text ? std::string(text->begin(), text->end()) : "";

@@ -33,13 +33,16 @@ class LocalServer {
   void start();
   void stop();
   bool isRunning();
+  /// While the disk is full, it can write nothing but its log.
+  void fillDisk(bool full = true);
   /// All that it has printed since it began.
   std::string log() const;
 
   /// Plays the orders at once, in their order, and answers what the last one gives. Throws when one
   /// is refused. Troubles: "slow" (milliseconds), "lose" and "repeat" (answers), "close" (all
   /// sessions), "refuse" (packets of a type), "maintenance" (0 ends it). Then "version" (of the
-  /// master data), "now" (milliseconds since 1970), "country", "player", "record", and those of localserver/requests.
+  /// master data), "now" (milliseconds since 1970), "country", "player", "record", and those of
+  /// localserver/requests.
   runtime::Value order(runtime::HttpForm orders) const;
   /// A request of any player, without a session: [answer, extras]. Throws when it is invalid.
   runtime::Value ask(const std::string& uiid, const runtime::Ptr<yolkmote::Packet>& packet) const;
