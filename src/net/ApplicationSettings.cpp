@@ -12,6 +12,10 @@ std::string resourceUrlBase, twitterUrl, facebookUrl;
 constexpr int32_t FIRST_HOST = 101;
 constexpr const char* HOST_NUMBER = "%03d";
 
+bool isOneHostChosen() {
+  return hostPattern.find(HOST_NUMBER) == std::string::npos;
+}
+
 std::string replaceIn(std::string text, const std::string& placeholder, const std::string& with) {
   const size_t place = text.find(placeholder);
   if (place != std::string::npos) text.replace(place, placeholder.size(), with);
@@ -30,16 +34,16 @@ void ApplicationSettings::setServletHostPattern(std::string pattern) {
   hostPattern = std::move(pattern);
 }
 
-bool ApplicationSettings::isOneHostChosen() {
-  return hostPattern.find(HOST_NUMBER) == std::string::npos;
-}
-
 std::string ApplicationSettings::getDefaultServletHost(int32_t retry) {
   if (isOneHostChosen()) return hostPattern;
   const std::string last = DataStorage::getLastConnectedServletHost();
   if (!last.empty()) return last;
   const std::string number = "00" + runtime::toText(FIRST_HOST + retry);
   return replaceIn(hostPattern, HOST_NUMBER, number.substr(number.size() - 3));
+}
+
+void ApplicationSettings::setLastServletHost(const std::string& host) {
+  if (!isOneHostChosen()) DataStorage::setLastConnectedServletHost(host);
 }
 
 void ApplicationSettings::setResourceUrlBase(const std::string& url, bool ifEmpty) {

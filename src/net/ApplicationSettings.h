@@ -15,10 +15,12 @@ class ApplicationSettings {
 
   /// Takes other servers than the built-in ones, for this run.
   static void setServletHostPattern(std::string pattern);
-  /// The servers have no numbers: this one was chosen, whichever answered last.
-  static bool isOneHostChosen();
-  /// The chosen host, or that which answered last, else the numbered host 101 + `retry`.
+  /// The host of a pattern without a number, or that which answered last, else the numbered host
+  /// 101 + `retry`.
   static std::string getDefaultServletHost(int32_t retry = 0);
+  /// The host answered, also for the next starts; an empty one: the last one doesn't any more. Says
+  /// nothing of a host without a number, which was chosen for this run.
+  static void setLastServletHost(const std::string& host);
 
   static void setResourceUrlBase(const std::string& url, bool ifEmpty = false);
   /// `useServletHost` replaces the base by that of the game server.

@@ -121,8 +121,7 @@ void HttpConnector::redirectLogin(const Ptr<LoginSeries>& series, const std::str
 }
 
 void HttpConnector::openSession(const Ptr<LoginSeries>& series, const Value& answer) {
-  if (!ApplicationSettings::isOneHostChosen())
-    DataStorage::setLastConnectedServletHost(servletHost_);
+  ApplicationSettings::setLastServletHost(servletHost_);
   const int32_t version = answer.at(0).at(1).asInt();
   hooks_.setCountryCode(answer.at(0).at(2).asInt());
   const std::string& sessionId = answer.at(1).asText();
@@ -138,7 +137,7 @@ void HttpConnector::loginLost(const Ptr<LoginSeries>& series) {
 }
 
 bool HttpConnector::tryNextHost(int32_t retryMax) {
-  DataStorage::setLastConnectedServletHost("");
+  ApplicationSettings::setLastServletHost("");
   if (loginRetryCount_ >= retryMax) return false;
   servletHost_ = ApplicationSettings::getDefaultServletHost(loginRetryCount_++);
   return true;

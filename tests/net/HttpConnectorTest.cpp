@@ -211,6 +211,9 @@ TEST_F(HttpConnectorTest, AChosenHostCountsForThisRun) {
   connector.setServletHost(ApplicationSettings::getDefaultServletHost());
   login();
   EXPECT_EQ(url(), "http://chosen.test/ykm/entrance");
+  connector.login({}, "");
+  http.fail(FakeHttp::Error::Connection);
+  http.update();
   ApplicationSettings::setServletHostPattern("game%03d.test");
   EXPECT_EQ(ApplicationSettings::getDefaultServletHost(), "last.test");
 }

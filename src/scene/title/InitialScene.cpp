@@ -35,7 +35,7 @@ LocalData& settings() {
 }
 
 void forgetHost() {
-  DataStorage::setLastConnectedServletHost("");
+  ApplicationSettings::setLastServletHost("");
 }
 
 }  // namespace
