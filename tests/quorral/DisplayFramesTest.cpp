@@ -65,6 +65,9 @@ TEST_F(DisplayFramesTest, WhatIsHiddenMovesWithoutAPicture) {
     EXPECT_FALSE(isDrawnAfter(move));
     EXPECT_TRUE(isDrawnAfter([&] { object->setAlpha(1); }));
   }
+  EXPECT_TRUE(isDrawnAfter([&] { group->removeFromParent(); }));
+  EXPECT_FALSE(isDrawnAfter(move));
+  EXPECT_TRUE(isDrawnAfter([&] { stage().addChild(group); }));
 }
 
 TEST_F(DisplayFramesTest, WhileSuspendedOnlyTheFrameEventGoesOn) {

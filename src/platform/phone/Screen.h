@@ -5,6 +5,7 @@
 
 #include "platform/phone/View.h"
 #include "platform/quorral/core/Overlay.h"
+#include "platform/quorral/display/Stage.h"
 
 namespace quorral {
 class Display;
@@ -47,7 +48,7 @@ class Screen : public quorral::Overlay {
   void passFocus();
 
   quorral::Display* display_ = nullptr;
-  const Ptr<quorral::Sprite> root_ = std::make_shared<quorral::Sprite>();
+  const Ptr<quorral::Stage> root_ = std::make_shared<quorral::Stage>(0, 0);
   std::map<int32_t, runtime::Weak<quorral::DisplayObject>> pressed_;  ///< by finger
   bool isWindowActive_ = true, isProgramActive_ = true;
   bool isDrawn_ = false;  ///< the window still shows a view
