@@ -326,6 +326,22 @@ TEST_P(Cooking, IsHurriedOrCalledOff) {
   EXPECT_EQ(player().getMoney(), money + GameSetting::getYolkmote(2)->cost);
 }
 
+TEST_F(Kitchen, HastyPagingNeverShowsTheEmptyStage) {
+  device.width = 160;
+  device.height = 284;
+  startAtHome({{"cooking", {10, 3 * 3600}}, {"cooking", {13, 1800}}, {"cooking", {2, 600}}});
+  enter(OVEN);
+  for (const char* arrow : {"btnR.ArrowButton", "btnL.ArrowButton"}) {
+    const Object button = reach(arrow);
+    for (int32_t i = 0; i < 40; ++i) {
+      i % 2 ? release() : press(button);
+      frame();
+      const auto picture = quorral::Display::current().screenshot();
+      ASSERT_NE(picture->pixel(80, 142), 0xFF000000) << arrow << " after " << i << " frames";
+    }
+  }
+}
+
 TEST_F(Kitchen, WhatIsAskedTooLateTakesNothing) {
   startAtHome({{"quietMissions"}});
   const int32_t metal = player().getMetal(), items = stock(63);

@@ -71,13 +71,18 @@ TEST_F(Tutorial, NothingLeadsAwayAndEachStepCanBeBegunAgain) {
   obliging::until(*this, "free play", [] { return step() == 7; });
 }
 
-TEST_F(Tutorial, AShowerThatEndsWithinOneFrameHoldsNobodyUp) {
+TEST_F(Tutorial, AShowerThatEndsWhileTheGuideTalksHoldsNobodyUp) {
+  device.language = "en";
   startAtTitle({{"step", 5}});
   logIn();
   arriveAt<HomeScene>();
   obliging::until(*this, "the shower", [] { return player().existsHeavenEvent(); });
-  until("the guide's word on it", [] { return !Engine::getGuideTalkPanel()->isInterrupted(); });
+  const auto isTalking = [] { return !Engine::getGuideTalkPanel()->isInterrupted(); };
+  until("the guide's word on it", isTalking);
+  // When everything lies there, a long frame brings its end before he has spoken.
+  run(0.9);
   passTime(9);
+  ASSERT_TRUE(isTalking() && !player().existsHeavenEvent());
   obliging::until(*this, "the next step", [] { return step() == 6; });
 }
 
