@@ -96,6 +96,9 @@ void EngineServices::loadByteArray(const std::string& path,
                                    Later<void(Ptr<const runtime::Bytes>)> callback) {
   RsrcManager::getInstance().loadByteArray(path, std::move(callback));
 }
+void EngineServices::discard(const std::string& path) {
+  RsrcManager::getInstance().discard(path);
+}
 void EngineServices::loadTexture(const std::string& name,
                                  Later<void(Ptr<quorral::Texture>)> callback, int32_t cacheMode) {
   TextureCollector::loadTexture(name, std::move(callback), cacheMode);

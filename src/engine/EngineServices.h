@@ -51,6 +51,7 @@ class EngineServices : public vorel::EngineService,
 
   void loadByteArray(const std::string& path,
                      runtime::Later<void(runtime::Ptr<const runtime::Bytes>)> callback) override;
+  void discard(const std::string& path) override;
   void loadTexture(const std::string& name,
                    runtime::Later<void(runtime::Ptr<quorral::Texture>)> callback,
                    int32_t cacheMode) override;

@@ -34,9 +34,11 @@ void takeBack(const Ptr<SkeletonAnimation>& effect) {
 
 void TouchEffect::init(const vorel::Ptr<vorel::TaskQueue>& queue) {
   const auto make = always([queue](const vorel::LoadedSkeleton& loaded) {
-    auto effect = std::make_shared<SkeletonAnimation>(loaded.skeleton, loaded.state);
-    effect->setTouchable(false);
-    keep(std::move(effect));
+    if (loaded.skeleton) {
+      auto effect = std::make_shared<SkeletonAnimation>(loaded.skeleton, loaded.state);
+      effect->setTouchable(false);
+      keep(std::move(effect));
+    }
     queue->taskDone();
   });
   for (size_t i = 0; i < NUM_EFFECTS; ++i) {

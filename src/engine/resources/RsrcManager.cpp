@@ -114,6 +114,11 @@ void RsrcManager::loadLayoutData(const std::string& path, Later<void(const Value
   start(context);
 }
 
+void RsrcManager::discard(const std::string& path) {
+  contexts_.erase(path);
+  deleteCacheFile(path);
+}
+
 void RsrcManager::loadTextureAtlas(const std::string& path,
                                    Later<void(Ptr<const Bytes>, Ptr<runtime::Bitmap>)> callback) {
   loadByteArray(path, guard(this, [=, this](const Ptr<const Bytes>& bytes) {

@@ -33,6 +33,8 @@ class RsrcManager {
   void loadBitmapData(const std::string& path, Later<void(Ptr<runtime::Bitmap>)> callback);
   void loadByteArray(const std::string& path, Later<void(Ptr<const Bytes>)> callback);
   void loadLayoutData(const std::string& path, Later<void(const Value&)> callback);
+  /// Forgets the content of a path and its cached copy, so that it is loaded anew.
+  void discard(const std::string& path);
   /// An atlas document and its picture, which lies beside it.
   void loadTextureAtlas(const std::string& path,
                         Later<void(Ptr<const Bytes>, Ptr<runtime::Bitmap>)> callback);

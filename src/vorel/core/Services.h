@@ -92,6 +92,8 @@ class ResourceService {
   virtual ~ResourceService() = default;
   virtual void loadByteArray(const std::string& path,
                              Later<void(Ptr<const runtime::Bytes>)> callback) = 0;
+  /// What came from there can't be read: the next load brings a new copy.
+  virtual void discard(const std::string& path) = 0;
   virtual void loadTexture(const std::string& name, Later<void(Ptr<Texture>)> callback,
                            int32_t cacheMode = 0) = 0;
   virtual void loadTextureRsrc(const std::string& file, Later<void(Ptr<Texture>)> callback,

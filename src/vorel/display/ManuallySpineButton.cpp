@@ -140,6 +140,7 @@ void ManuallySpineButton::showSkeleton(const std::string& name, const LoadedSkel
 }
 
 void ManuallySpineButton::placeByBones() {
+  if (!spineModel_->existsBoneAtName("left_top")) return;
   const Point leftTop = spineModel_->getBonePositionAtName("left_top");
   const Point rightBottom = spineModel_->getBonePositionAtName("right_bottom");
   const double standsAt = spineModel_->y() - leftTop.y;

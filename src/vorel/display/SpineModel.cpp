@@ -14,6 +14,9 @@ using runtime::guard;
 
 namespace {
 
+/// How long the animations of a skeleton last that can't be had.
+constexpr double BROKEN_SECONDS = 0.5;
+
 bool repeats(const std::string& state) {
   return state.find("loop") != std::string::npos;
 }
@@ -85,9 +88,11 @@ SpineUtil::Callback SpineModel::newest(void (SpineModel::*install)(const LoadedS
 
 void SpineModel::install(const LoadedSkeleton& loaded) {
   if (skeletonAnimation_) removeSkeleton();
+  loaded_ = true;
+  isBroken_ = !loaded.skeleton;
+  if (isBroken_) return;
   skeletonAnimation_ = std::make_shared<SkeletonAnimation>(loaded.skeleton, loaded.state);
   firstSkeletonAnimation_ = skeletonAnimation_;
-  loaded_ = true;
   addChild(skeletonAnimation_);
 }
 
@@ -174,6 +179,9 @@ void SpineModel::setHeight(double height) {
 
 void SpineModel::changeAnimation(const std::string& state, bool setup,
                                  Later<void()> completeCallback) {
+  // Screens wait for the end of an animation.
+  if (isBroken_ && completeCallback)
+    quorral::Display::current().juggler().delayCall(completeCallback, BROKEN_SECONDS);
   if (state.empty() || !skeletonAnimation_) return;
   // Listeners run within the first step, and may replace or remove the skeleton.
   const Ptr<SkeletonAnimation> shown = skeletonAnimation_;
@@ -286,6 +294,7 @@ const skeleton::Bone* SpineModel::getBoneAtName(const std::string& boneName) con
 }
 
 Point SpineModel::getBonePositionAtName(const std::string& boneName) const {
+  if (isBroken_) return {x(), y()};
   const skeleton::Bone* bone = getBoneAtName(boneName);
   if (!bone) throw std::invalid_argument("no bone named \"" + boneName + "\"");
   return {bone->worldX() + x(), bone->worldY() + y()};

@@ -17,7 +17,8 @@ using skeleton::SkeletonAnimation;
 
 /// A skeleton in a layout. Animations repeat when their names contain "loop"; their events named
 /// "sound_…" play that effect. It moves from show() on, and is seen from the first animation on.
-/// Calls that need a skeleton do nothing until there is one.
+/// Calls that need a skeleton do nothing until there is one. With one that can't be had it stays
+/// empty, and its animations end soon.
 class SpineModel : public quorral::Sprite {
  public:
   static const runtime::ClassInfo& classInfo();
@@ -109,7 +110,7 @@ class SpineModel : public quorral::Sprite {
   uint32_t color_ = 0xFFFFFF;
   double animeDuration_ = 0;  ///< of the manual animation
   int32_t lastLoad_ = 0;
-  bool loaded_ = false, shown_ = false, showWhenLoaded_ = false;
+  bool loaded_ = false, isBroken_ = false, shown_ = false, showWhenLoaded_ = false;
   quorral::Listener touchListener_;
 };
 

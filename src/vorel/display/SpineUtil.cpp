@@ -12,6 +12,8 @@ using runtime::Bytes;
 
 namespace {
 
+constexpr int32_t MAX_TRIES = 3;
+
 struct CacheObject {
   runtime::Weak<const void> load;        ///< expires without a reader when the load is given up
   Ptr<skeleton::SkeletonBinary> reader;  ///< null until the skeleton was read
@@ -88,16 +90,28 @@ class SkeletonLoad : public std::enable_shared_from_this<SkeletonLoad> {
       read();
       return true;
     } catch (const std::exception& error) {
-      VorelGlobal::logger()->error("The skeleton " + name_ + " can't be read: " + error.what());
+      tryAgain("The skeleton " + name_ + " can't be read: " + error.what());
     }
+    return false;
+  }
+
+  void tryAgain(const std::string& failure) {
+    for (const char* extension : {".atlas", ".skel"})
+      VorelGlobal::resources()->discard(makePath(name_, extension));
+    if (++tries_ < MAX_TRIES) {
+      VorelGlobal::logger()->debug(failure);
+      return start();
+    }
+    VorelGlobal::logger()->error(failure);
     const auto kept = cacheMap().find(name_);
     if (kept != cacheMap().end() && kept->second == entry_) cacheMap().erase(kept);
-    return false;
+    for (const auto& callback : std::exchange(entry_->callbacks, {})) callback({});
   }
 
   const std::string name_;
   const Ptr<CacheObject> entry_;
   const int32_t textureCacheMode_;
+  int32_t tries_ = 0;
   Ptr<skeleton::Atlas> atlas_;
 };
 

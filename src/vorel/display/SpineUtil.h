@@ -30,9 +30,9 @@ class SpineUtil {
  public:
   using Callback = Later<void(const LoadedSkeleton&)>;
 
-  /// Answers within the call when the skeleton is kept. A broken one is reported and never
-  /// answered; the next call tries again. The cache mode is that of the textures and counts for the
-  /// call that starts the load.
+  /// Answers within the call when the skeleton is kept. A broken one is loaded again; after the
+  /// last try the answer holds none, and the next call begins anew. The cache mode is that of the
+  /// textures and counts for the call that starts the load.
   static void loadSkeletonAnimation(const std::string& name, Callback callback,
                                     int32_t textureCacheMode = 0);
   static void clearCache();

@@ -36,6 +36,7 @@ class FakeResources : public vorel::ResourceService {
     answer(path,
            [=, bytes = std::make_shared<const runtime::Bytes>(file->second)] { callback(bytes); });
   }
+  void discard(const std::string& path) override { asked.push_back(path + " (anew)"); }
   void loadTexture(const std::string& name, Answer<Texture> callback, int32_t) override {
     answer(name, [=, this] { callback(textures[name]); });
   }

@@ -178,4 +178,16 @@ TEST_F(SpineModelTest, ReportsAFingerPutOnIt) {
   EXPECT_EQ(touches, 1);
 }
 
+TEST_F(SpineModelTest, WithoutItsSkeletonTheScreenGoesOn) {
+  resources.files["rsrc/pet/pet-red.skel"].clear();
+  resources.atOnce = true;
+  int32_t ends = 0;
+  model->load("pet-red", always([&] {
+                model->show();
+                model->changeAnimation("walk", true, always([&] { ++ends; }));
+              }));
+  run(1);
+  EXPECT_EQ(ends, 1);
+}
+
 }  // namespace

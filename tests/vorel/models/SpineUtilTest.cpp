@@ -67,19 +67,26 @@ TEST_F(SpineUtilTest, ForgettingKeepsNobodyWaiting) {
   EXPECT_THAT(SpineUtil::removeCache("pet-1-egg"), IsEmpty());
 }
 
-TEST_F(SpineUtilTest, TriesABrokenSkeletonAgain) {
-  auto& file = resources.files["rsrc/pet/1/pet-1-egg.skel"];
-  const auto whole = file;
-  file.resize(file.size() / 2);
-  load("unlucky");
-  resources.deliver();
-  EXPECT_THAT(served(), IsEmpty());
-  EXPECT_THAT(reports.errors, ElementsAre(testing::HasSubstr("pet-1-egg")));
+TEST_F(SpineUtilTest, TriesABrokenFileAgainAndGivesItUp) {
+  for (const char* path : {"rsrc/pet/1/pet-1-egg.atlas", "rsrc/pet/1/pet-1-egg.skel"}) {
+    auto& file = resources.files[path];
+    const auto whole = file;
+    file.resize(file.size() / 2);
+    resources.asked.clear();
+    load("unlucky");
+    resources.deliver();
+    EXPECT_EQ(std::ranges::count(resources.asked, path), 3);
+    EXPECT_EQ(std::ranges::count(resources.asked, std::string(path) + " (anew)"), 3);
+    EXPECT_EQ(answers.back().second.skeleton, nullptr);
 
-  file = whole;
-  load("lucky");
-  resources.deliver();
-  EXPECT_THAT(served(), ElementsAre("lucky"));
+    file = whole;
+    load("lucky");
+    resources.deliver();
+    EXPECT_NE(answers.back().second.skeleton, nullptr);
+    SpineUtil::clearCache();
+  }
+  EXPECT_THAT(served(), ElementsAre("unlucky", "lucky", "unlucky", "lucky"));
+  EXPECT_THAT(reports.errors, SizeIs(2));
 }
 
 TEST_F(SpineUtilTest, ChangesThePictureOfOneModel) {
