@@ -87,6 +87,16 @@ TEST_F(WebPageTest, linesEndWhereJapaneseTextAllows) {
   }
 }
 
+TEST_F(WebPageTest, aLineEndsBetweenWordsAndTheLastIsNeverAlone) {
+  const std::string style = "<body style='margin:0;font-size:20px;line-height:30px'>";
+  const auto widthOf = [&](int32_t line) { return inkIn(30 * line, 30 * line + 30).second; };
+  page_.show(style + "もうすこしまって、もういちどあそびにきてね。");  // a line holds 18
+  EXPECT_LT(widthOf(0), 180);
+  EXPECT_GT(widthOf(1), 200);
+  page_.show(style + "<div style='width:130px'>One or two, or it.</div>");
+  EXPECT_GT(widthOf(1), 40);
+}
+
 TEST_F(WebPageTest, drawsBoxesPicturesAndStylesAsTheyCome) {
   package_.write("html/style.css", toBytes("#a { background: red }"));
   package_.write("html/img/blue.png", Bitmap(10, 10, false, BLUE).encodePng());

@@ -75,6 +75,37 @@ bool mayBreak(char16_t before, char16_t after) {
   return NEVER_FIRST.find(after) == NEVER_FIRST.npos && NEVER_LAST.find(before) == NEVER_LAST.npos;
 }
 
+bool isHiragana(char16_t c) {
+  return c >= u'ぁ' && c <= u'ゟ';
+}
+
+/// Japanese has no blanks, but what is no hiragana begins a word after hiragana.
+bool isBetweenWords(char16_t before, char16_t after) {
+  const auto isLetter = [](char16_t c) { return isHiragana(c) || (c >= u'ァ' && c <= 0xDFFF); };
+  if (!isLetter(before) || !isLetter(after) || before == u'を') return true;
+  return isHiragana(before) && !isHiragana(after);
+}
+
+/// Whether the word that holds a letter is too long for that: a sentence in Chinese is one.
+bool isInLongWord(std::u16string_view text, size_t letter) {
+  const size_t longest = text[letter] >= 0x3400 && text[letter] <= 0x9FFF ? 6 : 20;
+  size_t length = 1;
+  for (size_t i = letter; i > 0 && length <= longest; --i, ++length) {
+    if (isBetweenWords(text[i - 1], text[i])) break;
+  }
+  for (size_t i = letter + 1; i < text.size() && length <= longest; ++i, ++length) {
+    if (isBetweenWords(text[i - 1], text[i])) break;
+  }
+  return length > longest;
+}
+
+/// Where the last word of a sentence begins, which is not to stand alone in a line.
+size_t findLastBlank(std::u16string_view text) {
+  const size_t blank = text.rfind(u' ', text.find_last_not_of(u" \t\n\r\f"));
+  return blank != text.npos && std::ranges::count(text.substr(0, blank), u' ') > 1 ? blank
+                                                                                   : text.npos;
+}
+
 /// The library trusts what a page says of a cell's span.
 class Cell : public litehtml::el_td {
  public:
@@ -382,10 +413,13 @@ void WebDocument::get_language(std::string& language, std::string& culture) cons
 void WebDocument::split_text(const char* text, const std::function<void(const char*)>& onWord,
                              const std::function<void(const char*)>& onSpace) {
   const std::u16string units = toUtf16(text);
+  const size_t lastBlank = findLastBlank(units);
   size_t start = 0;
   for (size_t i = 0; i < units.size(); ++i) {
+    if (i == lastBlank || i + 1 == lastBlank) continue;
     const bool ends = i + 1 == units.size() || isSpace(units[i]) || isSpace(units[i + 1]) ||
-                      mayBreak(units[i], units[i + 1]);
+                      (mayBreak(units[i], units[i + 1]) &&
+                       (isBetweenWords(units[i], units[i + 1]) || isInLongWord(units, i)));
     if (!ends) continue;
     const std::string piece = toUtf8(std::u16string_view(units).substr(start, i + 1 - start));
     (isSpace(units[i]) ? onSpace : onWord)(piece.c_str());
