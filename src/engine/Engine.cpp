@@ -32,6 +32,9 @@ using quorral::Display;
 using quorral::WindowEvent;
 
 namespace {
+/// Shows before the first screen, and around what leaves room.
+constexpr uint32_t PAPER = 0xFFF6E3;
+
 std::unique_ptr<Display> display;
 Ptr<Engine> engine;
 }  // namespace
@@ -55,6 +58,7 @@ void Engine::init(runtime::Window& window, const Settings& settings) {
   window.setFrameRate(60);
   display = std::make_unique<Display>(window, settings.width, settings.height);
   display->onError = [](const std::exception& error) { traceLog(error); };
+  display->stage().setColor(PAPER);
   // The first one tells enough: where one texture is refused, others follow.
   quorral::Texture::onError = [told = false](const std::string& error) mutable {
     if (std::exchange(told, true)) return;

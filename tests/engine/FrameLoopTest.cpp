@@ -143,7 +143,7 @@ TEST(Letterbox, FitsTheCanvasOnEveryScreen) {
     const auto picture = takePicture("letterbox-" + std::to_string(c.width));
     // The canvas itself is still empty.
     const bool isCanvas = c.height == 1136;
-    EXPECT_EQ(picture->pixel(0, c.height - 1) == 0xFF000000, isCanvas) << c.width;
+    EXPECT_EQ(picture->pixel(0, c.height - 1) == 0xFFFFF6E3, isCanvas) << c.width;
   }
 }
 
