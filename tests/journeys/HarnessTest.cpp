@@ -74,7 +74,7 @@ TEST_F(Harness, TheInspectionRefusesFaultByFault) {
   const auto back = see("backButton");
   back->setY(back->y() + 884 - back->getBounds(Engine::getSceneContainer().get()).y);
   std::vector<std::string> found;
-  for (const auto& faults : {inspection::ofWording(), inspection::ofArrangement()}) {
+  for (const auto& faults : {inspection::ofTexts(), inspection::ofControls()}) {
     for (const std::string& fault : faults) {
       if (fault.find(": FaultyScene") != fault.npos)
         found.push_back(fault.substr(0, fault.find(" (")));
@@ -111,7 +111,7 @@ TEST_F(Harness, AJapaneseLineEndsBetweenWords) {
   Engine::switchScene(std::make_shared<JapaneseLines>());
   arriveAt<JapaneseLines>();
   std::string found;
-  for (const std::string& fault : inspection::ofArrangement()) {
+  for (const std::string& fault : inspection::ofTexts()) {
     const size_t name = fault.find("JapaneseLines.");
     if (name != fault.npos) found += fault.substr(name + 14) + "\n";
   }

@@ -76,12 +76,12 @@ void Journey::look(const std::string& name) {
   until("free touches", [] { return canTouch() || MessageDialog::isShow(); });
   run(LAST_TWEENS);
   glimpse(name);
-  report(pictureName(name), inspection::ofArrangement());
+  report(pictureName(name), inspection::ofControls());
 }
 
 void Journey::glimpse(const std::string& name) {
   takePicture(pictureName(name));
-  report(pictureName(name), inspection::ofWording());
+  report(pictureName(name), inspection::ofTexts());
 }
 
 void Journey::tolerate(const std::string& words, const char*) {

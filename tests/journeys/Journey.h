@@ -24,7 +24,7 @@ class Journey : public testing::Test, protected Playthrough {
   /// Lets the screen come to rest, writes build/pictures/SUITE-NAME.png and inspects all that
   /// shows.
   void look(const std::string& name);
-  /// A picture of this very moment. Only the wording is inspected, since things may be moving.
+  /// A picture of this very moment. Only its texts are inspected, since things may be moving.
   void glimpse(const std::string& name);
   /// From now on the inspection lets faults pass whose line has these words.
   void tolerate(const std::string& words, const char* reason);

@@ -78,7 +78,7 @@ TEST_P(Layouts, EachIsFitToBeSeenAndItsButtonsSound) {
     Engine::getSceneContainer()->addChild(layout);
     reveal(*layout);
     frame();
-    for (const auto& faults : {inspection::ofWording(), inspection::ofArrangement()}) {
+    for (const auto& faults : {inspection::ofTexts(), inspection::ofControls()}) {
       for (const std::string& fault : faults) {
         if (!hasAny(fault, LEFT_TO_THE_SCREENS)) ADD_FAILURE() << fault;
       }

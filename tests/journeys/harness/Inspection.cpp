@@ -32,12 +32,6 @@ void note(Faults& faults, const std::string& fault, const DisplayObject& object,
   faults.push_back(fault + ": " + sight::pathOf(object) + " (" + details + ")");
 }
 
-std::vector<Ptr<DisplayObject>> textsInSight() {
-  auto fields = sight::all(sight::saying(""));
-  std::erase_if(fields, [](const auto& field) { return sight::areaOf(*field).isEmpty(); });
-  return fields;
-}
-
 // ---- wording -------------------------------------------------------------------------------
 
 /// A text that is missing shows as "?some.key" or "%some.key"; one that nobody filled has "%1".
@@ -139,12 +133,15 @@ void inspectLines(Faults& faults, vorel::ColorTextField& field) {
 }
 
 void inspectText(Faults& faults, quorral::TextField& field) {
+  const std::string text = sight::textOf(field), quoted = "\"" + text + "\"";
+  if (showsKey(text)) note(faults, "text key", field, quoted);
+  if (Engine::getLocale() == "en" && showsJapanese(field, text))
+    note(faults, "Japanese", field, quoted);
   if (auto* ours = dynamic_cast<vorel::ColorTextField*>(&field)) inspectLines(faults, *ours);
   const Point foot = field.localToGlobal({0, 0}),
               head = field.localToGlobal({0, field.format()->size()});
   const double size = std::hypot(head.x - foot.x, head.y - foot.y);
-  if (size < LEAST_TEXT - SLACK)
-    note(faults, "tiny text", field, "\"" + sight::textOf(field) + "\" at " + toText(size));
+  if (size < LEAST_TEXT - SLACK) note(faults, "tiny text", field, quoted + " at " + toText(size));
 }
 
 // ---- controls ------------------------------------------------------------------------------
@@ -212,20 +209,16 @@ void inspectControl(Faults& faults, DisplayObject& control) {
 
 }  // namespace
 
-Faults ofWording() {
+Faults ofTexts() {
   Faults faults;
-  for (const auto& field : textsInSight()) {
-    const std::string text = sight::textOf(*field);
-    if (showsKey(text)) note(faults, "text key", *field, "\"" + text + "\"");
-    if (Engine::getLocale() == "en" && showsJapanese(*field, text))
-      note(faults, "Japanese", *field, "\"" + text + "\"");
+  for (const auto& field : sight::all(sight::saying(""))) {
+    if (!sight::areaOf(*field).isEmpty()) inspectText(faults, *field->self<quorral::TextField>());
   }
   return faults;
 }
 
-Faults ofArrangement() {
+Faults ofControls() {
   Faults faults;
-  for (const auto& field : textsInSight()) inspectText(faults, *field->self<quorral::TextField>());
   std::vector<DisplayObject*> controls;
   collectControls(quorral::Display::current().stage(), true, controls);
   for (DisplayObject* control : controls) inspectControl(faults, *control);

@@ -7,9 +7,10 @@
 /// details.
 namespace inspection {
 
-/// Keys in the place of texts, and Japanese in the English game.
-std::vector<std::string> ofWording();
-/// Of a screen at rest: texts that are cut or tiny, controls that are small, covered or misplaced.
-std::vector<std::string> ofArrangement();
+/// Keys in the place of texts, Japanese in the English game, and what is cut, tiny or ends its
+/// lines badly.
+std::vector<std::string> ofTexts();
+/// Of a screen at rest: what is small, covered or misplaced.
+std::vector<std::string> ofControls();
 
 }  // namespace inspection
