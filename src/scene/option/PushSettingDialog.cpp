@@ -28,6 +28,7 @@ void PushSettingDialog::layoutBuilt(const BuildResult&) {
 }
 
 void PushSettingDialog::bind(Row& row, const Kind& kind) {
+  row.setPicture("icon", "setting0@push_" + runtime::toText(kind.bit));
   row.setText("text", uiText(kind.text));
   const auto toggle = row.part<vorel::ToggleButton>("btn");
   toggle->setIsSelected(currentBit_ & kind.bit);

@@ -20,7 +20,7 @@ namespace {
 constexpr const char* FRAMES[] = {
     "ar0@bar_light01",       "benri0@mat_number", "challenge0@bg01",   "common1@arrow",
     "friend1@balloon_item0", "friendroom0@door",  "home1@balloon1",    "picturebook0@page_icon",
-    "profile0@balloon",      "recipe0@card",      "roulette0@booster", "setting0@bell",
+    "profile0@balloon",      "recipe0@card",      "roulette0@booster", "setting0@push_1",
     "shop0@frame",           "gacha1@nest",       "present0@present"};
 constexpr const char* EFFECTS[] = {
     "arrow",        "zadevov",       "delusion_spine",     "level_up",
