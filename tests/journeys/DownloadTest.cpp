@@ -109,4 +109,15 @@ TEST_F(Download, TheCacheIsCheckedAndEmptied) {
   EXPECT_FALSE(cached().empty());
 }
 
+TEST_F(Download, ASkeletonThatIsBrokenOnTheServerHoldsNobodyUp) {
+  startAtHome();
+  const std::string skeleton = "rsrc/yolkmote/1/yolkmote-1-manually_spine.skel";
+  cache().remove(skeleton);
+  http.pages[server.url() + "/ykm/static/" + skeleton] = "broken";
+  announce("yolkmote-1-manually_spine can't be read");
+  restartAtHome();
+  EXPECT_EQ(logged("yolkmote-1-manually_spine can't be read"), 3);
+  look("3-without-skeleton");
+}
+
 }  // namespace

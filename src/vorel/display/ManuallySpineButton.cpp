@@ -63,20 +63,20 @@ void ManuallySpineButton::setup(const Ptr<TaskQueue>& queue, int32_t id, bool of
                                 Later<void()> callback) {
   const CreatureLook look = prepare(id);
   const int32_t request = lastRequest_;
+  const Later<void(const Ptr<Texture>&)> showStill =
+      guard(this, [=, this](const Ptr<Texture>& texture) {
+        if (request != lastRequest_) return;
+        showImage(texture, offset ? look.imageOffsX : 0, offset ? look.imageOffsY : 0);
+        callback();
+      });
+  const Later<void()> loadStill = always([=] {
+    VorelGlobal::resources()->loadTexture(imageName(look), always([=](const Ptr<Texture>& texture) {
+                                            showStill(texture);
+                                            queue->taskDone();
+                                          }));
+  });
   if (look.disabledSpine) {
-    const Later<void(const Ptr<Texture>&)> show =
-        guard(this, [=, this](const Ptr<Texture>& texture) {
-          if (request != lastRequest_) return;
-          showImage(texture, offset ? look.imageOffsX : 0, offset ? look.imageOffsY : 0);
-          callback();
-        });
-    queue->addTask(always([=] {
-      VorelGlobal::resources()->loadTexture(imageName(look),
-                                            always([=](const Ptr<Texture>& texture) {
-                                              show(texture);
-                                              queue->taskDone();
-                                            }));
-    }));
+    queue->addTask(loadStill);
   } else {
     const SpineUtil::Callback show = guard(this, [=, this](const LoadedSkeleton& skeleton) {
       if (request != lastRequest_) return;
@@ -86,6 +86,7 @@ void ManuallySpineButton::setup(const Ptr<TaskQueue>& queue, int32_t id, bool of
     });
     queue->addTask(always([=] {
       SpineModel::preload(look.spineName, always([=](const LoadedSkeleton& skeleton) {
+                            if (!skeleton.skeleton) return loadStill();
                             show(skeleton);
                             queue->taskDone();
                           }));
@@ -96,7 +97,7 @@ void ManuallySpineButton::setup(const Ptr<TaskQueue>& queue, int32_t id, bool of
 
 void ManuallySpineButton::change(int32_t id, const LoadedSkeleton& skeleton) {
   const CreatureLook look = prepare(id);
-  if (!look.disabledSpine) {
+  if (!look.disabledSpine && skeleton.skeleton) {
     showSkeleton(look.spineName, skeleton);
     placeByBones();
     startTween(TWEEN_RELEASE, true);
@@ -140,7 +141,6 @@ void ManuallySpineButton::showSkeleton(const std::string& name, const LoadedSkel
 }
 
 void ManuallySpineButton::placeByBones() {
-  if (!spineModel_->existsBoneAtName("left_top")) return;
   const Point leftTop = spineModel_->getBonePositionAtName("left_top");
   const Point rightBottom = spineModel_->getBonePositionAtName("right_bottom");
   const double standsAt = spineModel_->y() - leftTop.y;
@@ -155,6 +155,8 @@ void ManuallySpineButton::placeByBones() {
 }
 
 void ManuallySpineButton::showImage(const Ptr<Texture>& texture, double offsetX, double offsetY) {
+  disabledSpine_ = true;
+  image_->setVisible(true);
   if (!texture) return;
   const double width = texture->width(), height = texture->height();
   image_->setTexture(texture);

@@ -294,7 +294,6 @@ const skeleton::Bone* SpineModel::getBoneAtName(const std::string& boneName) con
 }
 
 Point SpineModel::getBonePositionAtName(const std::string& boneName) const {
-  if (isBroken_) return {x(), y()};
   const skeleton::Bone* bone = getBoneAtName(boneName);
   if (!bone) throw std::invalid_argument("no bone named \"" + boneName + "\"");
   return {bone->worldX() + x(), bone->worldY() + y()};
