@@ -31,7 +31,9 @@ void MailPresentDialog::layoutBuilt(const BuildResult&) {
   setText("title", mail_->title);
   setPictureOrOwn("icon", YolkmoteUtil::getItemImageName(item.kind, item.id));
   setText("num", captionOf(item));
-  setText("desc", YolkmoteUtil::getSystemMailMessage(*mail_));
+  const std::string message = YolkmoteUtil::getSystemMailMessage(*mail_);
+  setText("desc", message);
+  if (message.empty()) pose("dialogSprite", "silent");
   turn("rotate");
   closeOnTap("btn_back");
 }
