@@ -120,8 +120,7 @@ void ConfirmUI::update() {
 /// The button takes taps in every look, to say why it can't act.
 void ConfirmUI::showFeature(const std::string& button, bool enabled, bool locked) {
   setShown(button, !creature_->uncountable);
-  setShown(button + ".lock", locked);
-  part<Image>(button + ".image")->setColor(enabled && !locked ? WHITE : GREY);
+  pose(button, locked ? "lock" : enabled ? "enable" : "disable");
 }
 
 void ConfirmUI::aimAt(int32_t target) {
