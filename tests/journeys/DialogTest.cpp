@@ -175,7 +175,10 @@ class DialogLooksTest : public Journey {
   void look(const std::string& name) {
     run(0.3);
     Journey::look(name);
-    const auto middle = [] { return quorral::Display::current().screenshot()->pixel(320, 568); };
+    const auto middle = [] {
+      const auto screen = quorral::Display::current().screenshot();
+      return screen->pixel(screen->width() / 2, screen->height() / 2);
+    };
     const uint32_t withDialog = middle();
     pressBack();
     run(0.6);

@@ -331,13 +331,14 @@ TEST_F(Kitchen, HastyPagingNeverShowsTheEmptyStage) {
   device.height = 284;
   startAtHome({{"cooking", {10, 3 * 3600}}, {"cooking", {13, 1800}}, {"cooking", {2, 600}}});
   enter(OVEN);
+  const uint32_t stage = 0xFF000000 | quorral::Display::current().stage().color();
   for (const char* arrow : {"btnR.ArrowButton", "btnL.ArrowButton"}) {
     const Object button = reach(arrow);
     for (int32_t i = 0; i < 40; ++i) {
       i % 2 ? release() : press(button);
       frame();
       const auto picture = quorral::Display::current().screenshot();
-      ASSERT_NE(picture->pixel(80, 142), 0xFF000000) << arrow << " after " << i << " frames";
+      ASSERT_NE(picture->pixel(80, 142), stage) << arrow << " after " << i << " frames";
     }
   }
 }
