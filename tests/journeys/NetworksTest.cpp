@@ -43,8 +43,9 @@ class Networks : public Journey {
   /// Its first link.
   void allowOnPage() {
     const auto view = see<tolvane::WebView>("page");
-    for (int32_t y = 0; y < 1000 && !view->isDisposed(); y += 20) {
-      view->page().tap(320, y);
+    const double pixels = quorral::Display::current().pixelsPerPoint();
+    for (double y = 0; y < 1000 && !view->isDisposed(); y += 20) {
+      view->page().tap(static_cast<int32_t>(320 * pixels), static_cast<int32_t>(y * pixels));
       frame();
     }
   }

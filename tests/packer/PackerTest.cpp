@@ -69,11 +69,12 @@ TEST_F(PackerTest, namesTheFileOfEveryFault) {
   write("assets/sizeless.svg", "<svg xmlns='http://www.w3.org/2000/svg'/>");
   write("assets/twice.png", "");
   write("assets/twice.svg", box(1, 1, ""));
+  write("assets/twins.svg", box(1, 1, R"(<g id="a"/><g id="a"/>)"));
   write("rsrc/atlas/wide.atlas/big.svg", box(3000, 10, "<rect width='3000' height='10'/>"));
   EXPECT_THAT(pack().faults,
               ElementsAre(StartsWith("assets/half.json: "), StartsWith("assets/odd.xyz: "),
                           StartsWith("assets/sizeless.svg: "), HasSubstr("makes assets/twice.png"),
-                          StartsWith("rsrc/atlas/wide.atlas: ")));
+                          StartsWith("assets/twins.svg: "), StartsWith("rsrc/atlas/wide.atlas: ")));
   EXPECT_TRUE(made("assets/good.json"));
 }
 

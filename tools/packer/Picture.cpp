@@ -5,6 +5,8 @@
 
 #include <cmath>
 #include <pugixml.hpp>
+#include <set>
+#include <string_view>
 
 namespace packer {
 
@@ -43,9 +45,23 @@ Held<cairo_surface_t> surfaceOver(const Picture& picture) {
       pixels, CAIRO_FORMAT_ARGB32, picture.width, picture.height, picture.width * 4));
 }
 
+/// A drawing that was put together of others may hold two masks of one name, and would use the
+/// wrong one.
+void refuseTwins(std::string_view drawing) {
+  constexpr std::string_view ID = " id=\"";
+  std::set<std::string_view> known;
+  for (size_t at = drawing.find(ID); at != drawing.npos; at = drawing.find(ID, at)) {
+    at += ID.size();
+    const std::string_view id = drawing.substr(at, drawing.find('"', at) - at);
+    if (!known.insert(id).second)
+      throw std::runtime_error("two elements have the id \"" + std::string(id) + "\"");
+  }
+}
+
 }  // namespace
 
 Picture drawSvg(const Bytes& document) {
+  refuseTwins({reinterpret_cast<const char*>(document.data()), document.size()});
   const double scale = scaleOf(document);
   GError* error = nullptr;
   const Held<RsvgHandle> svg(rsvg_handle_new_from_data(document.data(), document.size(), &error));
