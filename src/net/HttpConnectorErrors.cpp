@@ -37,12 +37,6 @@ bool isSomebodyElse(const UserData& arrived) {
   return UserDataWrapper::isInitialized() && arrived.uid != player().getUid();
 }
 
-/// What this device has counted for a player who left is not the next one's.
-void dropTouches(LocalData& settings) {
-  settings.popPendingBonusValues();
-  settings.popPendingNums();
-  settings.popPendingFriendTouchEventCounts();
-}
 }  // namespace
 
 void HttpConnector::handleErrorCode(const RequestPtr& request, const Answer& answer) {
@@ -144,7 +138,12 @@ void HttpConnector::reloadPlayer() {
 }
 
 void HttpConnector::applyLogin(const Value& answer, bool withFollowed) {
-  UserDataWrapper::init(answer.at(0).as<UserData>());
+  const auto record = answer.at(0).as<UserData>();
+  const auto& settings = DataStorage::getLocalData();
+  if (settings->friendKey != UserDataWrapper::toFriendKey(record->encodedUid))
+    DataStorage::forgetAccount();
+  settings->isTouchStarted = false;
+  UserDataWrapper::init(record);
   if (withFollowed)
     UserDataWrapper::friendPart().setupList(toRecords<UserProfileData>(answer.at(1)));
   hooks_.setServerTimeOffset(answer.at(2).at(0).asInt());
@@ -154,9 +153,6 @@ void HttpConnector::applyLogin(const Value& answer, bool withFollowed) {
   for (const Value& friendly : answer.at(4).asList()) {
     player().updateFriendlyData(friendly.as<FriendlyData>());
   }
-  const auto& settings = DataStorage::getLocalData();
-  if (settings->friendKey != player().getFriendKey()) dropTouches(*settings);
-  settings->isTouchStarted = false;
   settings->friendKey = player().getFriendKey();
   if (!player().getPlayerName().empty()) {
     settings->playerName = player().getPlayerName();

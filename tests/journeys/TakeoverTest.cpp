@@ -132,8 +132,10 @@ TEST_F(OldPhone, LearnsThatTheAccountHasMoved) {
   tap("btn0");
   arriveAt<TitleScene>();
   // From here on it is the phone of a new player.
+  const int32_t introductions = sent(Words::GENERAL_APPSFLYER_UID);
   logIn();
   see("btn_yes");
+  EXPECT_EQ(sent(Words::GENERAL_APPSFLYER_UID), introductions + 1);
   EXPECT_FALSE(serverRecord()->dropItemEvent);
 }
 

@@ -163,12 +163,13 @@ bool DataStorage::isValidUiid(const std::string& uiid) {
 void DataStorage::changeUiidByTakeover(const std::string& newUiid) {
   state().lastUiid = std::exchange(state().uiid, newUiid);
   saveUiid();
-  getLocalData()->reset();
-  // The account has yet to learn of this phone.
-  getLocalData()->setPushToken("");
+  forgetAccount(true);
+}
+
+void DataStorage::forgetAccount(bool resetLocale) {
+  getLocalData()->reset(resetLocale);
   saveLocalData();
   dataHooks().forgetPushToken();
-  // The old list can be read only under the old id.
   std::make_shared<LocalUserBlockData>()->reset();
 }
 

@@ -50,8 +50,10 @@ class DataStorage {
   static const std::string& getUiid();
   static bool isValidUiid(const std::string& uiid = getUiid());
   static void generateAndSetUiid(Later<void(bool)> callback, int32_t retryMax = 4);
-  /// Becomes the player of another account. The settings that belong to the last one go.
+  /// Becomes the player of another account.
   static void changeUiidByTakeover(const std::string& newUiid);
+  /// What is kept here of an account goes: another one is on this device from now on.
+  static void forgetAccount(bool resetLocale = false);
   static uint32_t RSHash(const std::string& text);
   /// Ties what is stored to the installation id.
   static uint32_t getHashId();

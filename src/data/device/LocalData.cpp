@@ -58,6 +58,8 @@ void LocalData::reset(bool resetLocale) {
   snsPictures_.clear();
   snsTextures_.clear();
   twitter_ = facebook_ = {};
+  // The next account has yet to learn of this phone.
+  pushToken_.clear();
   appsFlyerUid_.clear();
   arMode_ = true;
   requestedFirstPermissionAR_ = requestedFirstStoragePermission_ = false;
