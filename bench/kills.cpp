@@ -87,11 +87,7 @@ class Player {
   /// Of those that a finger can reach, the one highest on the screen.
   static Playthrough::Object topmost(const sight::Fits& fits) {
     auto found = sight::all(fits);
-    std::erase_if(found, [](const auto& object) {
-      const auto* control = sight::controlOf(*object);
-      return sight::areaOf(*object).isEmpty() || !control || !sight::isEnabled(*control) ||
-             !sight::isWithin(sight::objectAt(sight::middleOf(*object)).get(), *control);
-    });
+    std::erase_if(found, [](const auto& object) { return !sight::isInReach(*object); });
     const auto first = std::ranges::min_element(
         found, {}, [](const auto& object) { return sight::middleOf(*object).y; });
     return first == found.end() ? nullptr : *first;

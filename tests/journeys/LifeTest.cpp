@@ -102,24 +102,6 @@ class Life : public Journeys {
 
   // ---- the chapters --------------------------------------------------------------------------
 
-  void signUp() {
-    const bool isJapanese = device.language == "ja";
-    launch();
-    tap(read(isJapanese ? "日本語" : "English"));
-    tap("btn0");
-    logIn();
-    if (!isJapanese) tap("btnClose");  // the download of his language
-    tap("btn_yes");
-    tap("woman.btn");
-    tap("btnName");
-    type("nameInput", isJapanese ? "たまこ" : "Yolanda");
-    tap("NameInputDialog.btn_back");
-    tap("btnArea");
-    tap(row("list", 2), "button");
-    tap("btn_ok");
-    tap("%dialog.button.yes");
-  }
-
   void useTheGift() {
     hearTalk(Notice::NOTICE_FIRST_ITEM_INFO);
     tap(row("list", 0), "button");
@@ -255,7 +237,7 @@ ON_BOTH_PHONES(Life);
 TEST_P(Life, FromTheFirstLaunchUntilEverythingIsOpen) {
   tolerate("hideYolkmote", "he hides behind the buttons");
   const int64_t firstLaunch = clock.unixMillis();
-  signUp();
+  obliging::signUp(*this);
   obligeUntil("free play", [] { return player().isCompletedTutorial(); });
   useTheGift();
   look("first-morning");

@@ -27,12 +27,10 @@ constexpr const char* WAYS_ON[] = {"btn_yes",     "btn_cancel", "btnClose",     
                                    "btn_back",    "homeBtn",    "goBackButton", "backButton"};
 
 Playthrough::Object inReach(const std::string& name) {
-  for (const auto& control : sight::all(sight::named(name))) {
-    if (sight::isControl(*control) && sight::isEnabled(*control) &&
-        sight::isWithin(sight::objectAt(sight::middleOf(*control)).get(), *control))
-      return control;
-  }
-  return nullptr;
+  const auto found = sight::all(sight::named(name));
+  const auto first =
+      std::ranges::find_if(found, [](const auto& object) { return sight::isInReach(*object); });
+  return first == found.end() ? nullptr : *first;
 }
 
 /// It is there, and nothing lies over it.
@@ -56,6 +54,26 @@ void followArrow(Playthrough& story) {
   story.tapAt(place.x - Engine::sceneX(), place.y - Engine::sceneY());
 }
 
+}  // namespace
+
+void signUp(Playthrough& story) {
+  const bool isJapanese = story.device.language == "ja";
+  story.launch();
+  story.tap(story.read(isJapanese ? "日本語" : "English"));
+  story.tap("btn0");
+  story.logIn();
+  if (!isJapanese) story.tap("btnClose");  // the download of his language
+  story.tap("btn_yes");
+  story.tap("woman.btn");
+  story.tap("btnName");
+  story.type("nameInput", isJapanese ? "たまこ" : "Yolanda");
+  story.tap("NameInputDialog.btn_back");
+  story.tap("btnArea");
+  story.tap(story.row("list", 2), "button");
+  story.tap("btn_ok");
+  story.tap("%dialog.button.yes");
+}
+
 void tapOnce(Playthrough& story) {
   if (takesTheEdge(Engine::getGuideTalkPanel())) return story.tapAt(EDGE.x, EDGE.y);
   if (isPointedAt()) return followArrow(story);
@@ -65,8 +83,6 @@ void tapOnce(Playthrough& story) {
   // The creature, the wheel and whatever asks for a tap anywhere.
   story.tapAt(320, 760);
 }
-
-}  // namespace
 
 void until(Playthrough& story, const std::string& what, const std::function<bool()>& done,
            const std::function<void(const std::string&)>& seeingArrow) {

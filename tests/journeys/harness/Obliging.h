@@ -6,6 +6,10 @@
 /// With nothing else to do he walks back towards home.
 namespace obliging {
 
+/// From the first launch to home, where the first play begins.
+void signUp(Playthrough& story);
+/// One tap, at once.
+void tapOnce(Playthrough& story);
 /// Goes on like that until the condition holds; `seeingArrow` hears of each arrow that he follows,
 /// by talk and sentence, such as "1002-5".
 void until(Playthrough& story, const std::string& what, const std::function<bool()>& done,

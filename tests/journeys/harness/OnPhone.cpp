@@ -22,6 +22,11 @@ std::string views() {
   return names;
 }
 
+bool isCovered() {
+  const auto views = device().screen().views();
+  return !views.empty() && views.back()->manner.isModal;
+}
+
 void see(Playthrough& story, const std::string& name) {
   story.until("\"" + name + "\" on the phone's screen", [&] { return shows(name); });
 }

@@ -19,6 +19,8 @@ inline void setTrouble(phone::Trouble trouble, bool on = true) {
 bool shows(const std::string& name);
 /// The names of all views, from the back to the front, with commas between them.
 std::string views();
+/// A view of its own lies over the game and takes all touches.
+bool isCovered();
 // These wait until it is there.
 void see(Playthrough& story, const std::string& name);
 void tap(Playthrough& story, const std::string& name);

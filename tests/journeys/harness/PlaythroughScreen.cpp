@@ -60,9 +60,7 @@ void bringIntoSight(DisplayObject& object) {
 /// What is no control only has to be in sight: a touch on it may be meant for what lies below.
 bool isInReach(DisplayObject& object) {
   if (sight::areaOf(object).isEmpty()) return false;
-  const DisplayObject* control = sight::controlOf(object);
-  return !control || (sight::isEnabled(*control) &&
-                      sight::isWithin(sight::objectAt(sight::middleOf(object)).get(), *control));
+  return !sight::controlOf(object) || sight::isInReach(object);
 }
 
 bool isList(DisplayObject& object) {

@@ -24,7 +24,6 @@ using runtime::toText;
 namespace {
 
 constexpr uint32_t LOCKED_MILLIS_AT_MOST = 30'000;
-constexpr int32_t STEPS_IN_ONE_SITUATION = 600;
 constexpr size_t STEPS_TOLD = 15;
 /// Of lost answers, of advertisements that fail, and of a film that he stayed away from.
 constexpr const char* WARNINGS_OF_HIS_TROUBLES[] = {"IO_ERROR",
@@ -36,20 +35,8 @@ constexpr const char* WARNINGS_OF_HIS_TROUBLES[] = {"IO_ERROR",
                                                     "Video advertisement was exhausted",
                                                     "Time has passed too much"};
 
-/// The phone's views that a finger can reach: the frontmost modal one, or else all.
-std::vector<Ptr<phone::View>> viewsInReach() {
-  auto views = onPhone::device().screen().views();
-  if (!views.empty() && views.back()->manner.isModal) return {views.back()};
-  return views;
-}
-
-bool isUnderModalView() {
-  const auto views = viewsInReach();
-  return !views.empty() && views.back()->manner.isModal;
-}
-
 bool areTouchesFree() {
-  if (isUnderModalView()) return true;
+  if (onPhone::isCovered()) return true;
   if (MessageDialog::isShow()) return !Engine::isTouchInputLocked();
   const auto front = Engine::frontScene();
   return Playthrough::canTouch() && front && !front->isBusy();
@@ -78,7 +65,7 @@ void collectListeners(const quorral::DisplayObjectContainer& holder,
 
 /// What is open, and how far the guide has come.
 std::string situation() {
-  std::string text = onPhone::views();
+  std::string text = onPhone::isCovered() ? onPhone::views() : "";
   for (const auto& scene : Engine::sceneStack()) text += " " + sight::classNameOf(typeid(*scene));
   if (const auto guide = Engine::getGuideTalkPanel()) text += toText(guide->getCurrentIndex());
   return text;
@@ -86,8 +73,8 @@ std::string situation() {
 
 }  // namespace
 
-RestlessFinger::RestlessFinger(Playthrough& story, uint32_t seed)
-    : story_(story), seed_(seed), chance_(seed) {
+RestlessFinger::RestlessFinger(Playthrough& story, uint32_t seed, int32_t patience)
+    : story_(story), seed_(seed), patience_(patience), chance_(seed) {
   runtime::seedRandom(seed);
   story.order({{"bannerads", "Imobile:20,Nend:40,Five:60,IronSource:80,Tallowfin:100"},
                {"interstitialads", "Imobile:5,Nend:10,IronSource:15,Tallowfin:20"}});
@@ -128,11 +115,6 @@ double RestlessFinger::between(double least, double most) {
 
 bool RestlessFinger::oneIn(int32_t count) {
   return chance_() % count == 0;
-}
-
-template <class T>
-T RestlessFinger::anyOf(std::initializer_list<T> choices) {
-  return choices.begin()[chance_() % choices.size()];
 }
 
 // ---- acting ----------------------------------------------------------------------------------
@@ -205,11 +187,13 @@ void RestlessFinger::note(const std::string& deed) {
 std::vector<RestlessFinger::Target> RestlessFinger::targets() {
   std::vector<Target> found;
   const auto isButton = [](DisplayObject& part) { return part.hasEventListener(Event::TRIGGERED); };
-  for (const auto& view : viewsInReach()) {
+  auto views = onPhone::device().screen().views();
+  if (onPhone::isCovered()) views = {views.back()};
+  for (const auto& view : views) {
     for (const auto& button : sight::all(isButton, view.get()))
       found.push_back({sight::pathOf(*button), sight::middleOf(*button)});
   }
-  if (isUnderModalView()) return found;
+  if (onPhone::isCovered()) return found;
   std::vector<DisplayObject*> listeners;
   collectListeners(quorral::Display::current().stage(), listeners);
   for (const DisplayObject* object : listeners) {
@@ -233,7 +217,7 @@ RestlessFinger::Target RestlessFinger::leastTouched() {
   if (all.empty()) return anywhere();
   std::vector<double> weights;
   for (const Target& target : all) weights.push_back(1 / (1.0 + touches_[target.path]));
-  return all[std::discrete_distribution<size_t>(weights.begin(), weights.end())(chance_)];
+  return all[anyIndex(weights)];
 }
 
 void RestlessFinger::press(const std::string& deed, const Target& target) {
@@ -316,7 +300,7 @@ void RestlessFinger::expectProgress() {
     situation_ = now;
     situationSince_ = steps_;
   }
-  if (steps_ - situationSince_ > STEPS_IN_ONE_SITUATION) story_.fail("nothing leads on");
+  if (steps_ - situationSince_ > patience_) story_.fail("nothing leads on");
 }
 
 void RestlessFinger::compareStock() {

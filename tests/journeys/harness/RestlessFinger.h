@@ -15,8 +15,10 @@
 /// seconds, when nothing leads on, and when the stock at home isn't the server's.
 class RestlessFinger {
  public:
-  /// Seeds the game's chance too, so it is made before the program starts.
-  RestlessFinger(Playthrough& story, uint32_t seed);
+  /// Seeds the game's chance too, so it is made before the program starts. Nothing leads on when so
+  /// many steps change nothing.
+  RestlessFinger(Playthrough& story, uint32_t seed, int32_t patience = 600);
+  virtual ~RestlessFinger() = default;
 
   void step();
   /// After a failed step: kills the program and starts it again.
@@ -25,22 +27,39 @@ class RestlessFinger {
   /// How often he has touched each thing, by its path.
   const std::map<std::string, int32_t>& touches() const { return touches_; }
 
+ protected:
+  // Chance.
+  double between(double least, double most);
+  bool oneIn(int32_t count);
+  template <class T>
+  const T& anyOf(const std::vector<T>& choices) {
+    return choices[chance_() % choices.size()];
+  }
+  template <class T>
+  T anyOf(std::initializer_list<T> choices) {
+    return choices.begin()[chance_() % choices.size()];
+  }
+
+  template <class T>
+  size_t anyIndex(const std::vector<T>& weights) {
+    return std::discrete_distribution<size_t>(weights.begin(), weights.end())(chance_);
+  }
+
+  virtual void act();
+  void note(const std::string& deed);
+  void stayAway();
+  virtual void startAnew();
+
+  Playthrough& story_;
+
  private:
   struct Target {
     std::string path;
     quorral::Point place;  ///< on the stage
   };
 
-  // Chance.
-  double between(double least, double most);
-  bool oneIn(int32_t count);
-  template <class T>
-  T anyOf(std::initializer_list<T> choices);
-
   // Acting.
-  void act();
   void makeTrouble();
-  void note(const std::string& deed);
   std::vector<Target> targets();
   Target anywhere();
   Target leastTouched();
@@ -49,16 +68,14 @@ class RestlessFinger {
   void doTwoThings();
   void sweep(const Target& target);
   void type();
-  void stayAway();
-  void startAnew();
 
   // Watching.
   void awaitFreeTouches();
   void expectProgress();
   void compareStock();
 
-  Playthrough& story_;
   const uint32_t seed_;
+  const int32_t patience_;
   std::mt19937 chance_;
   int32_t steps_ = 0;
   std::deque<std::string> lastSteps_;

@@ -143,6 +143,12 @@ Ptr<DisplayObject> objectAt(const quorral::Point& place) {
   return Display::current().stage().hitTest(place);
 }
 
+bool isInReach(DisplayObject& object) {
+  const DisplayObject* control = controlOf(object);
+  return !areaOf(object).isEmpty() && control && isEnabled(*control) &&
+         isWithin(objectAt(middleOf(object)).get(), *control);
+}
+
 bool isInTransition() {
   // The scenes and the engine's popups always stay; a curtain comes on top of them.
   return Engine::ifRunning()->numChildren() > 2;

@@ -40,6 +40,8 @@ DisplayObject* controlOf(DisplayObject& object);
 bool isWithin(const DisplayObject* object, const DisplayObject& holder);
 /// What a touch would hit, or null.
 Ptr<DisplayObject> objectAt(const quorral::Point& place);
+/// It is or lies on an enabled control, which a finger on its middle would hit.
+bool isInReach(DisplayObject& object);
 
 /// A curtain between two screens is up.
 bool isInTransition();
