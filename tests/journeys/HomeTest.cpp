@@ -1,5 +1,6 @@
 #include "data/compati/ProgressData.h"
 #include "data/compati/TuvServletConstants.h"
+#include "data/compati/UserData.h"
 #include "data/compati/YolkmoteDefs.h"
 #include "data/player/EventPart.h"
 #include "data/player/UsefulPart.h"
@@ -7,6 +8,8 @@
 #include "engine/Engine.h"
 #include "engine/sound/SoundManager.h"
 #include "journeys/Journey.h"
+#include "journeys/harness/Obliging.h"
+#include "net/PacketUtil.h"
 #include "scene/home/HomeScene.h"
 #include "scene/home/hidden/HidingWay.h"
 
@@ -268,6 +271,18 @@ TEST_F(Home, AHiddenCreatureIsFoundAndPaysOnce) {
   tap("leftButton.ArrowButton");
   reach("rightButton.ArrowButton");
   EXPECT_NEAR(opened<HomeScene>()->placeOf("room")[0], 670, 1);
+}
+
+TEST_F(Home, TheGuideGoesOnWhenTheHiddenCreatureWasFoundOnAnotherDevice) {
+  startAtHome({{"hiding", 0},
+               {"quietMissions"},
+               {"notice", {NoticeFlagData::NOTICE_HIDE_YOLKO_GUIDE, NoticeFlagData::FLAG_SET}}});
+  obliging::until(*this, "the arrow", obliging::isPointedAt);
+  ask("phone", PacketUtil::create(Words::HOME_HIDE_YOLKO));
+  closeSessions();
+  tap("hideYolkmote");
+  obliging::until(*this, "free play", obliging::isFreeAtHome);
+  waitUntilGone("hideYolkmote");
 }
 
 TEST(HidingWays, EveryKindMovesAsItsWaySays) {

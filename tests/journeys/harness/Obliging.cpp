@@ -76,7 +76,8 @@ void signUp(Playthrough& story) {
 
 void tapOnce(Playthrough& story) {
   if (takesTheEdge(Engine::getGuideTalkPanel())) return story.tapAt(EDGE.x, EDGE.y);
-  if (isPointedAt()) return followArrow(story);
+  // A message may lie over what the arrow means.
+  if (isPointedAt() && !MessageDialog::isShow()) return followArrow(story);
   for (const char* name : WAYS_ON) {
     if (const auto button = inReach(name)) return story.tap(button);
   }

@@ -29,6 +29,7 @@ constexpr size_t STEPS_TOLD = 15;
 constexpr const char* WARNINGS_OF_HIS_TROUBLES[] = {"IO_ERROR",
                                                     "IronSourceExtension#",
                                                     "showBanner error",
+                                                    "Imobile banner return false",
                                                     "NendBannerAdEvent.ERROR",
                                                     "Maio failed",
                                                     "chartboost video error",

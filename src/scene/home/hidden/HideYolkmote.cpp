@@ -3,6 +3,7 @@
 #include "data/compati/Results.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/player/UserDataWrapper.h"
+#include "engine/Engine.h"
 #include "engine/resources/TextureCollector.h"
 #include "engine/sound/SoundEffectConstants.h"
 #include "engine/sound/SoundManager.h"
@@ -79,8 +80,11 @@ void HideYolkmote::triggered() {
                always([] { player().hideYolkoId = 0; }),
                guard(this, [this, paid](const Value& answer) {
                  const auto prize = answer.maybe<GetItemResult>();
-                 if (!prize || !prize->item) return endAnime();
-                 HideYolkmoteTouchDialog::show(id_, prize, home, paid);
+                 if (prize && prize->item)
+                   return HideYolkmoteTouchDialog::show(id_, prize, home, paid);
+                 // The guide would wait for the dialog.
+                 Engine::resumeGuideTalk();
+                 endAnime();
                }));
 }
 
