@@ -273,16 +273,17 @@ TEST_F(Home, AHiddenCreatureIsFoundAndPaysOnce) {
   EXPECT_NEAR(opened<HomeScene>()->placeOf("room")[0], 670, 1);
 }
 
-TEST_F(Home, TheGuideGoesOnWhenTheHiddenCreatureWasFoundOnAnotherDevice) {
+TEST_F(Home, TheGuideGoesOnWhenTheHiddenCreatureBringsNothing) {
   startAtHome({{"hiding", 0},
                {"quietMissions"},
                {"notice", {NoticeFlagData::NOTICE_HIDE_YOLKO_GUIDE, NoticeFlagData::FLAG_SET}}});
   obliging::until(*this, "the arrow", obliging::isPointedAt);
-  ask("phone", PacketUtil::create(Words::HOME_HIDE_YOLKO));
-  closeSessions();
+  ask("phone", PacketUtil::create(Words::HOME_HIDE_YOLKO));  // he has had the prize
   tap("hideYolkmote");
   obliging::until(*this, "free play", obliging::isFreeAtHome);
   waitUntilGone("hideYolkmote");
+  restartAtHome();
+  reach("shopButton");
 }
 
 TEST(HidingWays, EveryKindMovesAsItsWaySays) {

@@ -1,6 +1,7 @@
 #include "data/GameSetting.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
+#include "data/player/KitchenwarePart.h"
 #include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "journeys/Journey.h"
@@ -69,6 +70,18 @@ TEST_F(Tutorial, NothingLeadsAwayAndEachStepCanBeBegunAgain) {
   obliging::until(*this, "the push question", [] { return shows("btn_yes"); });
   restartAtHome();
   obliging::until(*this, "free play", [] { return step() == 7; });
+}
+
+TEST_F(Tutorial, TheFirstDishNeverBurns) {
+  startAtTitle({{"step", 4}});
+  logIn();
+  arriveAt<HomeScene>();
+  const auto isReady = [] { return UserDataWrapper::kitchenwarePart().finishedCooking(0); };
+  obliging::until(*this, "the dish", isReady);
+  passTime(days(1));
+  obliging::until(*this, "the wheel", [] { return shows("tapStart"); });
+  EXPECT_FALSE(shows("tooMatchTimeMessageGroup"));
+  obliging::until(*this, "the next step", [] { return step() == 5; });
 }
 
 TEST_F(Tutorial, AShowerThatEndsWhileTheGuideTalksHoldsNobodyUp) {

@@ -23,7 +23,7 @@ const std::vector<Newcomer::Aim> Newcomer::AIMS = {
      "cook and watch",
      {"btn_cooking", "recipe.button", "recipeNote.button", "kitchenwareGroup.button"},
      &Newcomer::wait},
-    {8, "serve a dish", {"kitchenwareButton", "completedButton", "kitchenwareGroup.button"}},
+    {8, "serve a dish", {"kitchenwareButton", "completedButton"}},
     {1, "look into the kitchen", {"kitchenwareGroup.button"}, &Newcomer::lookAround},
     {1, "take the presents", {"bulkButton", "InfoListDialog.btn_tab1", "infoButton"}},
     {1, "use something", {"useButton", "list.button", "usefulButton"}},
