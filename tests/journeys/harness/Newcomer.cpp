@@ -45,15 +45,17 @@ const std::vector<Newcomer::Aim> Newcomer::AIMS = {
     {1, "quit", {}, &Newcomer::startAnew},
 };
 
-Newcomer::Newcomer(Playthrough& story, uint32_t seed) : RestlessFinger(story, seed, 150) {}
+Newcomer::Newcomer(Playthrough& story, uint32_t seed)
+    : RestlessFinger(story, seed, 150, seed % 3 == 0 ? 12 : 60) {}
 
 void Newcomer::act() {
   story_.run(between(0.1, 0.8));  // he looks first
   if (curiosity_ > 0 || oneIn(12) || onPhone::isCovered() || tolvane::TextEditor::focused()) {
-    --curiosity_;
+    curiosity_ = std::max(curiosity_ - 1, 0);
     return RestlessFinger::act();
   }
   if (!Engine::getGuideTalkPanel()) return pursue();
+  if (oneIn(20)) return goBack();
   note("oblige the guide");
   obliging::tapOnce(story_);
 }

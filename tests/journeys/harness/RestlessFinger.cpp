@@ -74,8 +74,8 @@ std::string situation() {
 
 }  // namespace
 
-RestlessFinger::RestlessFinger(Playthrough& story, uint32_t seed, int32_t patience)
-    : story_(story), seed_(seed), patience_(patience), chance_(seed) {
+RestlessFinger::RestlessFinger(Playthrough& story, uint32_t seed, int32_t patience, int32_t luck)
+    : story_(story), seed_(seed), patience_(patience), luck_(luck), chance_(seed) {
   runtime::seedRandom(seed);
   story.order({{"bannerads", "Imobile:20,Nend:40,Five:60,IronSource:80,Tallowfin:100"},
                {"interstitialads", "Imobile:5,Nend:10,IronSource:15,Tallowfin:20"}});
@@ -86,7 +86,7 @@ RestlessFinger::RestlessFinger(Playthrough& story, uint32_t seed, int32_t patien
 void RestlessFinger::step() {
   ++steps_;
   try {
-    oneIn(40) ? makeTrouble() : act();
+    oneIn(luck_) ? makeTrouble() : act();
     if (quorral::Display::current().hasQuit()) story_.restartAtTitle();
     if (oneIn(3)) return story_.run(between(0, 0.4));
     awaitFreeTouches();

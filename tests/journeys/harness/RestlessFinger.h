@@ -15,9 +15,9 @@
 /// seconds, when nothing leads on, and when the stock at home isn't the server's.
 class RestlessFinger {
  public:
-  /// Seeds the game's chance too, so it is made before the program starts. Nothing leads on when so
-  /// many steps change nothing.
-  RestlessFinger(Playthrough& story, uint32_t seed, int32_t patience = 600);
+  /// Seeds the game's chance too, so it is made before the program starts. Nothing leads on when
+  /// `patience` steps change nothing, and one step in `luck` makes trouble.
+  RestlessFinger(Playthrough& story, uint32_t seed, int32_t patience = 600, int32_t luck = 40);
   virtual ~RestlessFinger() = default;
 
   void step();
@@ -75,7 +75,7 @@ class RestlessFinger {
   void compareStock();
 
   const uint32_t seed_;
-  const int32_t patience_;
+  const int32_t patience_, luck_;
   std::mt19937 chance_;
   int32_t steps_ = 0;
   std::deque<std::string> lastSteps_;
