@@ -102,10 +102,8 @@ void GachaMultiResultDialog::fillRound() {
   roundStart_ = currentIndex_;
   for (size_t i = 0; i < resultEggs_.size(); ++i)
     resultEggs_[i]->setup(roundStart_ + i < draws_.size() ? &draws_[roundStart_ + i] : nullptr);
-  // The rows that are filled stand in the middle of the board.
-  const auto rowOf = [](const auto& egg) { return egg->getDisplaySprite()->y(); };
-  const auto& lastFilled = resultEggs_[std::max<size_t>(roundEnd() - roundStart_, 1) - 1];
-  part("places")->setY((rowOf(resultEggs_.back()) - rowOf(lastFilled)) / 2);
+  // The board is as high as the rows that are filled.
+  pose("prizes", "last" + std::to_string(std::max<size_t>(roundEnd() - roundStart_, 1) - 1));
   setText("btn_back.text",
           uiText(roundEnd() == draws_.size() ? "%dialog.button.close" : "gachaResult.button.next"));
   setFinished(false);
