@@ -1,5 +1,6 @@
 #include "platform/quorral/display/Quad.h"
 #include "platform/quorral/events/WindowEvent.h"
+#include "platform/quorral/text/TextField.h"
 #include "support/DisplayTest.h"
 
 namespace quorral {
@@ -68,6 +69,16 @@ TEST_F(DisplayFramesTest, WhatIsHiddenMovesWithoutAPicture) {
   EXPECT_TRUE(isDrawnAfter([&] { group->removeFromParent(); }));
   EXPECT_FALSE(isDrawnAfter(move));
   EXPECT_TRUE(isDrawnAfter([&] { stage().addChild(group); }));
+}
+
+TEST_F(DisplayFramesTest, AChangedTextTakesOnePicture) {
+  const auto field = stage().addChild(std::make_shared<TextField>(100, 30, "1"));
+  display->setSkipUnchangedFrames(true);
+  for (int32_t i = 0; i < 3; ++i) frame(0.1);
+  const int32_t drawn = display->numFramesDrawn();
+  field->setText("2");
+  for (int32_t i = 0; i < 3; ++i) frame(0.1);
+  EXPECT_EQ(display->numFramesDrawn(), drawn + 1);
 }
 
 TEST_F(DisplayFramesTest, WhileSuspendedOnlyTheFrameEventGoesOn) {

@@ -211,8 +211,7 @@ void Display::sendWindowEvent(const char* type, const runtime::InputEvent& input
 }
 
 void Display::render() {
-  // What changes while it is drawn asks for one more frame.
-  changed_ = false;
+  changed_ = false;  // whatever becomes of the drawing
   painter_.beginFrame(viewPort_, {0, 0, stage_->stageWidth(), stage_->stageHeight()},
                       window_.height(), stage_->color());
   stage_->render(painter_);
@@ -220,6 +219,8 @@ void Display::render() {
   painter_.endFrame();
   window_.present();
   ++numFramesDrawn_;
+  // Texts are composed as they are drawn, and the picture has them.
+  changed_ = false;
 }
 
 Ptr<Texture> Display::drawToTexture(DisplayObject& object, const Rectangle& area,
