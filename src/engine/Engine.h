@@ -272,7 +272,6 @@ class Engine : public quorral::Sprite {
   static bool beginCatchUp();
   static void catchUp();
   static void checkConnectedSession();
-  static void claimOfferwallPoints();
   static void onKeyDown(Event& event);
   static void onKeyUp(Event& event);
   static void sendTrace(std::string trace, const std::string& details, bool sendable);

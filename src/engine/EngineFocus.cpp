@@ -118,14 +118,10 @@ void Engine::checkConnectedSession() {
   HttpConnector::main().sendRequest(PacketUtil::create(TuvServletConstants::GENERAL_PING),
                                     always([] {
                                       hideLoading(PING_LOCK);
+                                      // The points wait on the device then, maybe with older ones.
                                       OfferwallAdvertisingManager::getOfferwallPoint(
-                                          always([](int32_t) { claimOfferwallPoints(); }));
+                                          always([](int32_t) { offerwallPoints::claim(); }));
                                     }));
-}
-
-/// These points wait on the device by now, maybe with older ones.
-void Engine::claimOfferwallPoints() {
-  offerwallPoints::claim();
 }
 
 bool Engine::ping(Later<void(int32_t)> callback) {

@@ -84,7 +84,6 @@ const ARParam* ARExtension::update() {
   if (!cameraTexture_ || !param_.rgbBuffer) return nullptr;
   param_.readUpdated(call("renderAR", {param_.rgbBuffer}));
   cameraTexture_->refresh();
-  cameraImage_->setRequiresRedraw();
   return &param_;
 }
 

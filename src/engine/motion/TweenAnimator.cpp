@@ -21,7 +21,7 @@ namespace {
 using SharedCallback = Ptr<const TweenAnimator::Callback>;
 
 struct Record {
-  Ptr<Tween> tween;  ///< null once released
+  Ptr<Tween> tween;
   SharedCallback callback;
   std::string templateName;  ///< only of tweens that run in step with others
   bool isEndless() const { return tween->repeatCount == 0; }
@@ -64,36 +64,29 @@ void endTweens(const Ptr<DisplayObject>& object, Way way, const Tween* only = nu
                const std::vector<std::string>& exceptTemplates = {}) {
   Animated* entry = find(object.get());
   if (!entry) return;
-  // The callbacks may change the table, so the object's records are worked on apart from it.
-  std::vector<Record> records = entry->records;
+  const auto stays = [&](const Record& record) {
+    return (only && record.tween.get() != only) ||
+           (!record.templateName.empty() &&
+            std::ranges::count(exceptTemplates, record.templateName) > 0);
+  };
+  // What a tween sets and whom it calls may start others, so these leave the table first.
+  std::vector<Record> staying, ending;
+  for (const Record& record : entry->records) (stays(record) ? staying : ending).push_back(record);
   std::vector<SharedCallback> ended;
-  bool untouched = false;
-  for (Record& record : records) {
-    if (!record.tween) continue;
-    const bool excepted =
-        !record.templateName.empty() && std::find(exceptTemplates.begin(), exceptTemplates.end(),
-                                                  record.templateName) != exceptTemplates.end();
-    if (excepted || (only && record.tween.get() != only)) {
-      untouched = true;
-      continue;
-    }
-    endTween(record.tween, way);
-    if (record.callback && std::find(ended.begin(), ended.end(), record.callback) == ended.end()) {
+  for (const Record& record : ending) {
+    const auto carriesOn = [&](const Record& other) {
+      return other.callback == record.callback && !other.isEndless();
+    };
+    if (record.callback && std::ranges::count(ended, record.callback) == 0 &&
+        std::ranges::none_of(staying, carriesOn))
       ended.push_back(record.callback);
-    }
-    record.tween = nullptr;
   }
-  std::erase_if(ended, [&](const SharedCallback& callback) {
-    return std::any_of(records.begin(), records.end(), [&](const Record& record) {
-      return record.tween && record.callback == callback && !record.isEndless();
-    });
-  });
-  if (untouched) {
-    std::erase_if(records, [](const Record& record) { return !record.tween; });
-    find(object.get())->records = std::move(records);
-  } else {
+  if (staying.empty()) {
     std::erase_if(table(), [&](const Animated& other) { return other.object == object; });
+  } else {
+    entry->records = std::move(staying);
   }
+  for (const Record& record : ending) endTween(record.tween, way);
   if (way == TweenAnimator::POSTPROCESS_CANCEL) return;
   for (const SharedCallback& callback : ended) (*callback)(object);
 }
@@ -200,7 +193,7 @@ struct Countdown {
   /// Counts the objects whose tweens will end. Called once all are launched.
   void arm() {
     const auto waits = [&](const Record& record) {
-      return record.tween && record.callback == shared && !record.isEndless();
+      return record.callback == shared && !record.isEndless();
     };
     *count = static_cast<int32_t>(
         std::count_if(table().begin(), table().end(), [&](const Animated& entry) {

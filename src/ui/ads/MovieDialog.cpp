@@ -123,7 +123,6 @@ void MovieDialog::advanceTime(double seconds) {
   if (!player_ || !player_->isPlaying()) return;
   const auto left = static_cast<int32_t>(player_->getPlayTime() - player_->getTime());
   if (std::exchange(secondsShown_, left) != left) setText("timer.text", std::to_string(left));
-  player_->setRequiresRedraw();
 }
 
 void MovieDialog::finished() {

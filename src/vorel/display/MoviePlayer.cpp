@@ -136,10 +136,7 @@ void MoviePlayer::advanceTime(double seconds) {
     video_->seek(trim_->seekTime);
     trim_.reset();
   }
-  if (video_->advance(seconds)) {
-    texture_->refresh();
-    setRequiresRedraw();
-  }
+  if (video_->advance(seconds)) texture_->refresh();
   if (video_->ended()) stop();
 }
 

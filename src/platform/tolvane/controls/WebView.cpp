@@ -49,7 +49,6 @@ void WebView::draw() {
   if (!bitmap_ || !page_->changed()) return;
   page_->render(*bitmap_);
   image_->texture()->refresh();
-  setRequiresRedraw();
 }
 
 void WebView::onTouch(const quorral::TouchEvent& event) {
