@@ -1,6 +1,8 @@
 // Rounds through all main screens and the usual dialogs. A line for each: the main thread's time
 // from the tap until it is placed (the median of the warm rounds, without drawing), and the frames
 // that it draws at rest. Then what ten rounds leave behind, which should be what two leave.
+// Frames count as in vain, too, where all that moves lies under a dialog's card: the display doesn't
+// look for that. The camera wants every frame.
 #include <malloc.h>
 
 #include <cstdio>
