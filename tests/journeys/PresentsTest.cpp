@@ -315,4 +315,13 @@ TEST_F(Presents, APrizeTakesTapsWhileADialogLeavesBeneathIt) {
   arriveAt<InfoListDialog>();
 }
 
+TEST_F(Presents, HeMayQuitWhileTheirPicturesAreDownloaded) {
+  const Order gift("present", {ItemParam::KIND_YOLKMOTE, 3, 2});
+  startAtHome({gift, gift});
+  tap("infoButton");
+  tap("InfoListDialog.btn_tab1");
+  tap("bulkButton");
+  quit();  // which leaves no texture
+}
+
 }  // namespace

@@ -52,8 +52,9 @@ RsrcManager& RsrcManager::getInstance() {
 
 void RsrcManager::shutdown() {
   if (!instance()) return;
-  for (const auto& [path, context] : instance()->contexts_) {
-    if (context->loader) context->loader->cancel();
+  for (const auto& download : instance()->downloads_) {
+    const Context context = download.lock();
+    if (context && context->loader) context->loader->cancel();
   }
   instance() = nullptr;
 }
@@ -235,6 +236,8 @@ void RsrcManager::request(const Context& context) {
       return Engine::addSequentialCallback(
           guard(this, [=, this] { requestFailed(context, "refused address"); }));
     }
+    std::erase_if(downloads_, [](const auto& download) { return download.expired(); });
+    downloads_.push_back(context);
     context->loader =
         runtime::http().get(url, guard(this, [=, this](const runtime::HttpAnswer& answer) {
                               context->loader = nullptr;

@@ -121,6 +121,8 @@ class RsrcManager {
   bool checkFile(const std::string& path, const CacheCheck& check) const;
 
   std::map<std::string, Context> contexts_;
+  /// Each is owned by its own request, which holds it until it is answered or cancelled.
+  std::vector<std::weak_ptr<RsrcLoadContext>> downloads_;
   std::set<const RsrcLoadContext*> outstanding_;
   std::optional<std::map<std::string, Ptr<FileInfoDef>>> fileCheckMap_;
   runtime::Life life_;
