@@ -75,7 +75,12 @@ std::string situation() {
 }  // namespace
 
 RestlessFinger::RestlessFinger(Playthrough& story, uint32_t seed, int32_t patience, int32_t luck)
-    : story_(story), seed_(seed), patience_(patience), luck_(luck), chance_(seed) {
+    : story_(story),
+      neighbours_(story),
+      seed_(seed),
+      patience_(patience),
+      luck_(luck),
+      chance_(seed) {
   runtime::seedRandom(seed);
   story.order({{"bannerads", "Imobile:20,Nend:40,Five:60,IronSource:80,Tallowfin:100"},
                {"interstitialads", "Imobile:5,Nend:10,IronSource:15,Tallowfin:20"}});
@@ -86,6 +91,7 @@ RestlessFinger::RestlessFinger(Playthrough& story, uint32_t seed, int32_t patien
 void RestlessFinger::step() {
   ++steps_;
   try {
+    if (oneIn(20)) meetNeighbour();
     oneIn(luck_) ? makeTrouble() : act();
     if (quorral::Display::current().hasQuit()) story_.restartAtTitle();
     if (oneIn(3)) return story_.run(between(0, 0.4));
@@ -139,6 +145,11 @@ void RestlessFinger::act() {
   }
   note("back");
   story_.pressBack();
+}
+
+void RestlessFinger::meetNeighbour() {
+  const std::string deed = neighbours_.act(chance_);
+  if (!deed.empty()) note(deed);
 }
 
 void RestlessFinger::makeTrouble() {

@@ -4,12 +4,13 @@
 #include <map>
 #include <random>
 
-#include "journeys/harness/Playthrough.h"
+#include "journeys/harness/Neighbours.h"
 #include "platform/quorral/geom/Geometry.h"
 
 /// A player without a plan. He taps, swipes, holds and presses back, also during fades and
 /// requests, and prefers what he has touched least. Now and then he loses the focus, an answer or
-/// the session, stays away, or starts anew. One seed gives one run.
+/// the session, stays away, or starts anew, and his neighbours do what they like. One seed gives
+/// one run.
 ///
 /// A step fails, with the seed and the last steps, at a warning, when touches stay locked for 30
 /// seconds, when nothing leads on, and when the stock at home isn't the server's.
@@ -59,6 +60,7 @@ class RestlessFinger {
   };
 
   // Acting.
+  void meetNeighbour();
   void makeTrouble();
   std::vector<Target> targets();
   Target anywhere();
@@ -74,6 +76,7 @@ class RestlessFinger {
   void expectProgress();
   void compareStock();
 
+  Neighbours neighbours_;
   const uint32_t seed_;
   const int32_t patience_, luck_;
   std::mt19937 chance_;

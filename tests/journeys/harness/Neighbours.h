@@ -1,0 +1,19 @@
+#pragma once
+
+#include <random>
+
+#include "journeys/harness/Playthrough.h"
+
+/// Other players, who have everything but a phone. At any moment they ask the player to be their
+/// friend, visit him, give, help, and part again.
+class Neighbours {
+ public:
+  /// They move in at once.
+  explicit Neighbours(Playthrough& story);
+
+  /// One of them does something. Answers what, or nothing when he couldn't.
+  std::string act(std::mt19937& chance);
+
+ private:
+  Playthrough& story_;
+};
