@@ -178,7 +178,10 @@ void Parts::setPlayer(std::string_view path, int32_t avatar,
     if (snsPicture) TextureCollector::loadSnsImage(snsType, loads(), mark->receiver());
   }
   if (!snsPicture) {
-    const auto def = GameSetting::getAvatar(avatar == 0 ? 1 : avatar);
+    // Another player may have one that this game doesn't know yet.
+    constexpr int32_t FIRST_AVATAR = 1;
+    const auto own = GameSetting::getAvatar(avatar);
+    const auto def = own ? own : GameSetting::getAvatar(FIRST_AVATAR);
     return setPicture(path, def ? "avatar-" + std::to_string(def->rsrc) : "");
   }
   const auto queue = loads();
