@@ -9,9 +9,6 @@ class Newcomer : public RestlessFinger {
  public:
   Newcomer(Playthrough& story, uint32_t seed);
 
-  /// How many he has pursued so far.
-  int32_t aims() const { return aims_; }
-
  private:
   struct Aim;
   static const std::vector<Aim> AIMS;
