@@ -1,5 +1,6 @@
 #include "localserver/Call.h"
 
+#include "localserver/MasterData.h"
 #include "localserver/World.h"
 #include "platform/runtime/Text.h"
 
@@ -37,8 +38,8 @@ void Call::tell(const std::string& key, const Value& value) {
   tellExtra(Value::List{key, value});
 }
 
-std::string Call::inHisLanguage(const char* japanese, const char* english) const {
-  return data().locale == "ja" ? japanese : english;
+std::string Call::inHisLanguage(const std::string& key) const {
+  return world.masterData.text(data().locale, key);
 }
 
 void refuse(const std::string& why) {

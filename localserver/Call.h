@@ -51,8 +51,8 @@ struct Call {
   void tell(const std::string& key, const Value& value);
   void tellExtra(Value extra) { player.untold.push_back(std::move(extra)); }
 
-  /// The first in Japanese, the second in every other language.
-  std::string inHisLanguage(const char* japanese, const char* english) const;
+  /// The text of content/texts/LANGUAGE/server.json under that key.
+  std::string inHisLanguage(const std::string& key) const;
 };
 
 /// Ends the request as invalid; nothing has changed then, for any player.

@@ -109,12 +109,13 @@ Value answer(Call& call) {
 
 }  // namespace
 
-Game::Game(const std::string& folder, const GameDef& master) : database_(folder), master_(master) {
+Game::Game(const std::string& folder, const MasterData& masterData)
+    : database_(folder), masterData_(masterData) {
   World::prepare(database_);
 }
 
 void Game::admit(const std::string& uiid, const std::string& locale) {
-  World world(database_, master_, noPacket());
+  World world(database_, masterData_, noPacket());
   if (world.findByUiid(uiid)) return;
   require(uiid.size() == Words::UIID_LENGTH, "no installation id");
   world.add(uiid).data().locale = locale;
@@ -126,7 +127,7 @@ bool Game::knows(const std::string& uiid) {
 }
 
 Bytes Game::play(const std::string& uiid, const Packet& packet, Value::List extras) {
-  World world(database_, master_, packet);
+  World world(database_, masterData_, packet);
   Call& call = playerOf(world, uiid);
   ByteWriter out;
   CompatibleDataIO::writeAny(out, answer(call));
@@ -144,7 +145,7 @@ void Game::order(const std::string& uiid, const std::string& name, const std::st
   for (const std::string& part : StringUtil::split(text, ',')) {
     packet.payloadInt->push_back(runtime::toInt(part));
   }
-  World world(database_, master_, packet);
+  World world(database_, masterData_, packet);
   if (topics().worldOrders.contains(name)) {
     topics().worldOrders.at(name)(world, text);
   } else if (topics().playerOrders.contains(name)) {
@@ -156,12 +157,12 @@ void Game::order(const std::string& uiid, const std::string& name, const std::st
 }
 
 Ptr<UserData> Game::record(const std::string& uiid) {
-  World world(database_, master_, noPacket());
+  World world(database_, masterData_, noPacket());
   return playerOf(world, uiid).player.data;
 }
 
 Value Game::serve(Topic::Servlet servlet, const Form& form) {
-  World world(database_, master_, noPacket());
+  World world(database_, masterData_, noPacket());
   const Value answer = servlet(world, form);
   world.commit();
   return answer;

@@ -2,6 +2,7 @@
 
 #include "data/compati/Constants.h"
 #include "localserver/Database.h"
+#include "localserver/MasterData.h"
 #include "localserver/Topic.h"
 
 namespace yolkmote::server {
@@ -10,7 +11,7 @@ namespace yolkmote::server {
 /// throws, nothing has changed.
 class Game {
  public:
-  Game(const std::string& folder, const GameDef& master);
+  Game(const std::string& folder, const MasterData& masterData);
 
   /// Makes the account where there is none.
   void admit(const std::string& uiid, const std::string& locale = CommonConstants::LOCALE_JA);
@@ -25,7 +26,7 @@ class Game {
 
  private:
   Database database_;
-  const GameDef& master_;
+  const MasterData& masterData_;
 };
 
 }  // namespace yolkmote::server

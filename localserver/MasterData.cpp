@@ -4,6 +4,7 @@
 
 #include "data/GameSetting.h"
 #include "data/compati/CompatibleDataIO.h"
+#include "data/compati/Constants.h"
 
 namespace yolkmote::server {
 
@@ -13,13 +14,26 @@ MasterData::MasterData(runtime::Folder package) : package_(std::move(package)), 
   if (!def_) def_ = std::make_shared<GameDef>();
 }
 
-Ptr<GameDef> MasterData::read(const std::string& locale) const {
-  const auto file = package_.read("rsrc/setting/0." + locale + "dat");
+Ptr<GameDef> MasterData::read(const std::string& languagePart) const {
+  const auto file = package_.read("rsrc/setting/0." + languagePart + "dat");
   return file ? GameSetting::decode(*file) : nullptr;
 }
 
+const TextMap<std::string>& MasterData::textsIn(const std::string& language) const {
+  if (const auto known = texts_.find(language); known != texts_.end()) return known->second;
+  const auto def = read(language == CommonConstants::LOCALE_JA ? "" : language + ".");
+  if (!def && language != CommonConstants::LOCALE_EN) return textsIn(CommonConstants::LOCALE_EN);
+  return texts_[language] = def && def->dict ? def->dict->uitext : TextMap<std::string>();
+}
+
+std::string MasterData::text(const std::string& language, const std::string& key) const {
+  const TextMap<std::string>& texts = textsIn(language);
+  const auto text = texts.find(key);
+  return text == texts.end() ? key : text->second;
+}
+
 std::optional<Bytes> MasterData::file(const std::string& name) const {
-  static const std::regex form("setting\\.dat\\.((en|ko|cn|tw)\\.)?[0-9]+\\." +
+  static const std::regex form("setting\\.dat\\.([a-z]{2}\\.)?[0-9]+\\." +
                                toText(CompatibleDataIO::CURRENT_VERSION));
   std::smatch parts;
   const auto def = std::regex_match(name, parts, form) ? read(parts[1]) : nullptr;

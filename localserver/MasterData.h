@@ -5,7 +5,8 @@
 
 namespace yolkmote::server {
 
-/// The packaged master data, as the rules that the server plays by and as files to download.
+/// The packaged master data, as the rules that the server plays by, the texts of its letters, and
+/// files to download.
 class MasterData {
  public:
   /// Without a packaged file the server knows no creatures, and plays on.
@@ -18,15 +19,20 @@ class MasterData {
   /// For the links that the server itself hands out.
   void setResourceUrl(const std::string& url) { def_->resourceUrl = url; }
 
+  /// In English where there is no such language, and the key itself where there is no such text.
+  std::string text(const std::string& language, const std::string& key) const;
+
   /// The content of "setting.dat.VERSION.20" or "setting.dat.LOCALE.VERSION.20"; nothing for a
   /// language that there isn't. Who asks for another version gets this one.
   std::optional<Bytes> file(const std::string& name) const;
 
  private:
-  Ptr<GameDef> read(const std::string& locale) const;
+  Ptr<GameDef> read(const std::string& languagePart) const;
+  const TextMap<std::string>& textsIn(const std::string& language) const;
 
   runtime::Folder package_;
   Ptr<GameDef> def_;
+  mutable TextMap<TextMap<std::string>> texts_;  ///< by language, once it was asked for
 };
 
 }  // namespace yolkmote::server

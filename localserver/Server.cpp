@@ -75,7 +75,7 @@ const char* contentTypeOf(std::string_view path) {
 
 Server::Server(const Settings& settings)
     : master_(runtime::Folder(settings.package, runtime::Folder::Access::ReadOnly)),
-      game_(settings.data, master_.def()),
+      game_(settings.data, master_),
       country_(settings.country),
       package_(settings.package, runtime::Folder::Access::ReadOnly) {
   // An idle connection would keep one of the few threads from all others.

@@ -2,6 +2,7 @@
 
 #include "data/compati/CompatibleDataIO.h"
 #include "localserver/Database.h"
+#include "localserver/MasterData.h"
 #include "localserver/Topic.h"
 #include "localserver/rules/Calendar.h"
 #include "localserver/rules/NewPlayer.h"
@@ -53,8 +54,8 @@ void World::prepare(Database& database) {
   database.run("CREATE TABLE IF NOT EXISTS world (id INTEGER PRIMARY KEY, kept BLOB NOT NULL)");
 }
 
-World::World(Database& database, const GameDef& master, const Packet& packet)
-    : master(master), database_(database), packet_(packet) {
+World::World(Database& database, const MasterData& masterData, const Packet& packet)
+    : masterData(masterData), master(masterData.def()), database_(database), packet_(packet) {
   database_.run("BEGIN IMMEDIATE");
 }
 

@@ -5,6 +5,7 @@
 namespace yolkmote::server {
 
 class Database;
+class MasterData;
 
 /// All that one request can reach. It is one transaction: whoever is touched is read when he is
 /// first asked for, and all that has changed is written together, or nothing.
@@ -13,7 +14,7 @@ class World {
   /// Makes the tables that are missing.
   static void prepare(Database& database);
 
-  World(Database& database, const GameDef& master, const Packet& packet);
+  World(Database& database, const MasterData& masterData, const Packet& packet);
   World(const World&) = delete;
   ~World();
   void commit();
@@ -32,7 +33,8 @@ class World {
     return shelf().get<T>();
   }
 
-  const GameDef& master;
+  const MasterData& masterData;
+  const GameDef& master;  ///< its rules
   /// Somebody has paid, or was given something: played again, the request would do it twice.
   bool goodsMoved = false;
 

@@ -49,7 +49,7 @@ Value useCode(Call& call) {
   if (std::ranges::any_of(rewards, isOwned)) return answer(OWNED);
   tries.used.insert(word);
   for (const ItemParam& item : rewards)
-    postPresent(call, item, call.inHisLanguage("あいことばのごほうび", "For the secret word"));
+    postPresent(call, item, call.inHisLanguage("server.present.code"));
   return answer(ACCEPTED, rewards.size());
 }
 

@@ -4,7 +4,7 @@
 #include "localserver/rules/Items.h"
 #include "localserver/rules/Mails.h"
 #include "localserver/rules/Progress.h"
-#include "localserver/rules/Saying.h"
+#include "platform/runtime/Json.h"
 #include "platform/runtime/Text.h"
 #include "util/StringUtil.h"
 
@@ -15,81 +15,49 @@ namespace {
 /// "{lang}" stands for the player's language, "{site}" for the pages as a browser finds them.
 struct Sample {
   std::string_view name;
-  int32_t rank;  ///< from which it comes by itself
-  Saying title, message;
+  int32_t rank;                           ///< from which it comes by itself
+  const char *title = "", *message = "";  ///< the keys of its texts
   const char* url = "";
+  const char* fields = "";  ///< of a message in JSON, without the texts
 };
 
 constexpr Sample SAMPLES[] = {
-    {"message",
-     1,
-     {"おてがみ", "A letter"},
-     {"きみのともだちIDは、\n%FRIENDKEY%だよ。", "Your friend ID is %FRIENDKEY%.\nPass it on!"}},
-    {"present",
-     2,
-     {"おくりもの", "A present"},
-     {"おしらせを読むと、\nおくりものがもらえるよ。", "Read the news and get a present."},
+    {"message", 1, "server.mail.message", "server.mail.message.message"},
+    {"present", 2, "server.present.mail", "server.mail.present.message",
      "image#gift!present#2!rsrc/html/info_{lang}.html"},
-    {"check",
-     4,
-     {},
-     {R"({"title": "おひさままつり", "message": "もうすぐはじまるよ。", "image": "fair", "url": "rsrc/html/farm_ja.html"})",
-      R"({"title": "The egg fair", "message": "Sunny Farm is getting ready for it.", "image": "fair", "url": "rsrc/html/farm_en.html"})"}},
-    {"mission",
-     5,
-     {"ミッション", "Missions"},
-     {"ミッションを見てみよう。", "Have a look at your missions."},
-     "type#10!scene#mission!"},
-    {"pr",
-     6,
-     {},
-     {"ピクニックのきせつ！\nみんなにおしえてね。", "It's picnic time! Tell your friends."},
-     "pr!image#pr-1!present#1!"},
-    {"plainPr",
-     7,
-     {},
-     {"きょうもピクニックびより。", "Another fine day for a picnic."},
-     "pr!image#pr-1!"},
-    {"browser",
-     8,
-     {"ほしぞらきっさ", "The Starry Café"},
-     {"きっさてんのページを見ると、\nおくりものがもらえるよ。",
-      "Visit the café and get a present."},
+    {"check", 4, "server.mail.farm", "server.mail.farm.message", "",
+     R"({"image": "fair", "url": "rsrc/html/farm_{lang}.html"})"},
+    {"mission", 5, "server.mail.mission", "server.mail.mission.message", "type#10!scene#mission!"},
+    {"pr", 6, "", "server.mail.pr.message", "pr!image#pr-1!present#1!"},
+    {"plainPr", 7, "", "server.mail.plainPr.message", "pr!image#pr-1!"},
+    {"browser", 8, "server.mail.browser", "server.mail.browser.message",
      "navigate!present#3!{site}/cafe_{lang}.html"},
-    {"ranking",
-     9,
-     {},
-     {R"({"title": "ランキング", "message": "ランキングを見てみる？", "type": 1, "scene": "ranking"})",
-      R"({"title": "Ranking", "message": "Shall we look at the ranking?", "type": 1, "scene": "ranking"})"}},
-    {"share",
-     10,
-     {"おひさままつり", "The egg fair"},
-     {"おともだちもさそってね。", "Bring your friends along."},
+    {"ranking", 9, "server.mail.ranking", "server.mail.ranking.message", "",
+     R"({"type": 1, "scene": "ranking"})"},
+    {"share", 10, "server.mail.farm", "server.mail.farm.share",
      "type#13!flat#share!fparam#1!image#fair!rsrc/html/farm_{lang}.html"},
-    {"review", 12, {"ひとつきかせて", "One question"}, {}, "store"},
-    {"page", 16, {}, {}, "direct!rsrc/html/railway_{lang}.html"},
-    {"tweet",
-     18,
-     {"つぶやこう", "Spread the word"},
-     {"みんなにおしえてね。", "Tell everybody about us."},
-     "twitter:Yolkmote!"},
-    {"install",
-     20,
-     {},
-     {R"({"title": "パンダてつどう", "message": "あたらしいゲームが出たよ。", "image": "railway", "url": "rsrc/html/railway_ja.html", "urlAndroid": "install#{site}/store_ja.html!navigate!rsrc/html/railway_ja.html"})",
-      R"({"title": "Panda Railway", "message": "All aboard! Our new game is out.", "image": "railway", "url": "rsrc/html/railway_en.html", "urlAndroid": "install#{site}/store_en.html!navigate!rsrc/html/railway_en.html"})"}}};
+    {"review", 12, "server.mail.review", "", "store"},
+    {"page", 16, "", "", "direct!rsrc/html/railway_{lang}.html"},
+    {"tweet", 18, "server.mail.tweet", "server.mail.tweet.message", "twitter:Yolkmote!"},
+    {"install", 20, "server.mail.install", "server.mail.install.message", "",
+     R"({"image": "railway", "url": "rsrc/html/railway_{lang}.html", "urlAndroid": "install#{site}/store_{lang}.html!navigate!rsrc/html/railway_{lang}.html"})"}};
 
 void postSample(Call& call, const Sample& sample) {
+  const auto textOf = [&](const std::string& key) {
+    return key.empty() ? "" : call.inHisLanguage(key);
+  };
   const auto filled = [&](const std::string& text) {
     const std::string site = call.master.resourceUrl + "rsrc/html";
     return StringUtil::replaceAll(StringUtil::replaceAll(text, "{site}", site), "{lang}",
-                                  call.inHisLanguage("ja", "en"));
+                                  call.data().locale);
   };
   SystemMailData mail;
   mail.type = SystemMailData::TYPE_DIALOG_MESSAGE;
-  mail.title = sample.title.to(call);
-  mail.message = filled(sample.message.to(call));
+  mail.title = textOf(sample.title);
+  mail.message = textOf(sample.message);
   mail.url = filled(sample.url);
+  if (const std::string fields = filled(sample.fields); !fields.empty())
+    putTextsIntoJson(mail, runtime::parseJson(fields).asMap());
   post(call, mail);
 }
 
@@ -178,7 +146,7 @@ Value claimPresent(Call& call) {
       records.push_back(grant(call, item));
       items.push_back(shared(item));
     } else {
-      postPresent(call, item, call.inHisLanguage("おくりもの", "A present"));
+      postPresent(call, item, call.inHisLanguage("server.present.mail"));
     }
   }
   return Value::List{items, records};

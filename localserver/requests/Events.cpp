@@ -41,10 +41,8 @@ bool leadsToMissions(Call& call) {
 
 Ptr<EventData> festival(Call& call) {
   const auto made = announced(call, FESTIVAL);
-  made->title = call.inHisLanguage("たまごまつり", "The Egg Festival");
-  made->message =
-      call.inHisLanguage("屋台がひらいたよ！\nおまつりのりょうりをつくって、\nごほうびをもらおう。",
-                         "The stall is open!\nCook festival food\nand collect your rewards.");
+  made->title = call.inHisLanguage("server.event.festival");
+  made->message = call.inHisLanguage("server.event.festival.message");
   made->background = "bg-festival";
   made->buttonImage = "&event-festival";
   made->noticeIconRsrc = 1;
@@ -63,10 +61,8 @@ Ptr<EventData> festival(Call& call) {
 /// All there is to do in it is a mission.
 Ptr<EventData> fair(Call& call) {
   const auto made = announced(call, FAIR);
-  made->title = call.inHisLanguage("あさごはんフェア", "The Breakfast Fair");
-  made->message = call.inHisLanguage(
-      "はやおきして、あさごはんをつくろう！\nミッションで、ごほうびがもらえるよ。",
-      "Get up early and cook breakfast!\nThere's a mission with a reward.");
+  made->title = call.inHisLanguage("server.event.fair");
+  made->message = call.inHisLanguage("server.event.fair.message");
   made->url = MISSIONS;
   return made;
 }

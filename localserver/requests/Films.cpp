@@ -29,9 +29,8 @@ Value rewardFilm(Call& call) {
   if (secsToNewFilms(call) == 0) data.videoAdRewardUpdateTimeSecs = now() + DAY;
   const auto& items = orEmpty(call.master.videoAdReward->items);
   require(data.numAcquiredVideoAdReward < std::ssize(items), "no reward is left");
-  const auto reward =
-      grantOrPost(call, *items[data.numAcquiredVideoAdReward++],
-                  call.inHisLanguage("どうがのごほうび", "Your reward for the video"));
+  const auto reward = grantOrPost(call, *items[data.numAcquiredVideoAdReward++],
+                                  call.inHisLanguage("server.present.film"));
   return Value::List{Value::List{reward->item}, Value::List{reward->param},
                      Value::List{data.numAcquiredVideoAdReward, secsToNewFilms(call)}};
 }

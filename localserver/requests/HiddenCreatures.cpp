@@ -51,8 +51,7 @@ Value findHidden(Call& call) {
   const ItemParam prize = !usefuls.empty() && oneIn("hiddenUseful", 3)
                               ? pick("useful", usefuls)
                               : money(50 * std::max(call.data().rank, 1));
-  return grantOrPost(call, prize,
-                     call.inHisLanguage("見つけたごほうび", "A prize for your good eyes"));
+  return grantOrPost(call, prize, call.inHisLanguage("server.present.hidden"));
 }
 
 }  // namespace

@@ -26,8 +26,7 @@ Value unlockVoice(Call& call) {
   const int32_t bit = voice == TouchEventDef::VOICE_YOLKMOTE_0 ? 1 : 2;
   if (placed->unlockedVoiceIndex & bit) return Value::List{Value()};
   placed->unlockedVoiceIndex |= bit;
-  return Value::List{grantOrPost(
-      call, metal(1), call.inHisLanguage("ボイスを見つけたごほうび", "For finding a voice"))};
+  return Value::List{grantOrPost(call, metal(1), call.inHisLanguage("server.present.voice"))};
 }
 
 Value useUseful(Call& call) {

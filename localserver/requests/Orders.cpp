@@ -59,7 +59,7 @@ void orderStock(Call& call) {
 }
 
 void orderPresent(Call& call) {
-  postPresent(call, orderedItem(call), call.inHisLanguage("プレゼント", "A present for you"));
+  postPresent(call, orderedItem(call), call.inHisLanguage("server.present"));
 }
 
 void orderChance(World&, const std::string& text) {

@@ -25,8 +25,7 @@ const Ptr<ItemParam>& itemOfBonus(Call& call, int32_t id) {
 Value grantBonus(Call& call, int32_t id) {
   Value::List results;
   for (const auto& item : contentsOf(call, *itemOfBonus(call, id))) {
-    results.push_back(
-        grantOrPost(call, *item, call.inHisLanguage("シェアのおれい", "Thank you for sharing!")));
+    results.push_back(grantOrPost(call, *item, call.inHisLanguage("server.present.share")));
   }
   return results;
 }

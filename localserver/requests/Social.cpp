@@ -28,7 +28,7 @@ void grantBonusOnce(Call& call) {
   flags |= GRANTED;
   call.tell(Words::RESPONSE_EXTRA_SNS_LINK_BONUS,
             Value(grantOrPost(call, metal(call.master.rule->snsLinkBonusNum),
-                              call.inHisLanguage("れんけいボーナス", "Link bonus"))));
+                              call.inHisLanguage("server.present.link"))));
 }
 
 Value link(Call& call) {

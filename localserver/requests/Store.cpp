@@ -109,7 +109,7 @@ class Credit {
   }
 
   void give(const std::vector<Ptr<ItemParam>>& items) {
-    const std::string message = call_.inHisLanguage("お買いあげの品", "From your purchase");
+    const std::string message = call_.inHisLanguage("server.present.purchase");
     for (const auto& item : items) items_.push_back(grantOrPost(call_, *item, message));
   }
 

@@ -52,9 +52,7 @@ void postMoney(Call& giver, Call& receiver, int32_t amount) {
     receiver.world.goodsMoved = true;
     return;
   }
-  postFromFriend(
-      giver, receiver, money(amount),
-      receiver.inHisLanguage("ともだちがあそびにきてくれたよ", "A friend came by to play"));
+  postFromFriend(giver, receiver, money(amount), receiver.inHisLanguage("server.present.visit"));
 }
 
 /// All that he gives until the receiver comes home is one deed.

@@ -142,8 +142,7 @@ void addFriendliness(Call& call, Call& other, int32_t amount) {
   for (int32_t level = before; level < levelOf(call.master, friendly); ++level) {
     for (const auto& reward : orEmpty(def.getParam(level)->rewards)) {
       for (Call* each : {&call, &other})
-        postPresent(*each, *reward,
-                    each->inHisLanguage("なかよしのごほうびだよ", "For being such good friends"));
+        postPresent(*each, *reward, each->inHisLanguage("server.present.friendship"));
     }
   }
 }

@@ -3,6 +3,7 @@
 #include "localserver/World.h"
 #include "localserver/rules/Calendar.h"
 #include "localserver/rules/Items.h"
+#include "platform/runtime/Json.h"
 
 namespace yolkmote::server {
 
@@ -30,8 +31,7 @@ void convertWhatIsOwned(Call& call, const Mails& mails) {
     if (mail->type == SystemMailData::TYPE_INFO || !item || !isOwnedOnce(item->kind)) continue;
     if (hasRoom(call, *item) && waiting.emplace(item->kind, item->id).second) continue;
     mail->item = shared(inPlaceOf(call.master, *item));
-    mail->message = call.inHisLanguage("もうもっているので、\nメタルのかけらになったよ。",
-                                       "You have that one already,\nso it became Metal Shards.");
+    mail->message = call.inHisLanguage("server.present.owned");
   }
 }
 
@@ -44,6 +44,12 @@ void post(Call& call, SystemMailData mail) {
   Mails& place = mail.type < SystemMailData::TYPE_DIALOG_MESSAGE ? post.box : post.dialogs;
   place.push_back(std::make_shared<SystemMailData>(std::move(mail)));
   call.world.goodsMoved = true;
+}
+
+void putTextsIntoJson(SystemMailData& mail, Value::Map fields) {
+  fields["title"] = std::exchange(mail.title, "");
+  fields["message"] = mail.message;
+  mail.message = runtime::toJson(fields);
 }
 
 void postPresent(Call& call, const ItemParam& item, const std::string& title) {

@@ -12,6 +12,8 @@ using Mails = std::vector<Ptr<SystemMailData>>;
 /// Gives the mail its key and its time. A present or an information goes to the box; a dialog mail
 /// is shown once, when the player next comes home.
 void post(Call& call, SystemMailData mail);
+/// Its title and message become fields of a JSON message, beside those given.
+void putTextsIntoJson(SystemMailData& mail, Value::Map fields = {});
 void postPresent(Call& call, const ItemParam& item, const std::string& title);
 
 /// The presents and informations, oldest first, without the presents that have run out. A present

@@ -203,8 +203,7 @@ Ptr<MissionData> describe(const Mission& mission) {
 
 bool rewardOnce(Call& call, Mission& mission) {
   if (!isCleared(mission) || std::exchange(mission.rewarded, true)) return false;
-  postPresent(call, rewardOf(planOf(mission)),
-              call.inHisLanguage("ミッションのごほうび", "The reward for a mission"));
+  postPresent(call, rewardOf(planOf(mission)), call.inHisLanguage("server.present.mission"));
   return true;
 }
 

@@ -9,7 +9,7 @@
 #include "localserver/rules/Items.h"
 #include "localserver/rules/Progress.h"
 #include "localserver/rules/Recipes.h"
-#include "platform/runtime/Text.h"
+#include "util/StringUtil.h"
 
 namespace yolkmote::server {
 
@@ -112,7 +112,7 @@ void equipNewPlayer(Call& call) {
 void fillInForm(Call& call) {
   UserData& data = call.data();
   if (std::exchange(data.doneFirstLogin, true)) return;
-  data.playerName = call.inHisLanguage("たまご", "Egg ") + runtime::toText(data.uid);
+  data.playerName = StringUtil::format(call.inHisLanguage("server.name"), data.uid);
   data.avatar = 1 + data.uid % FIRST_AVATARS;
   advanceTutorial(call, NoticeFlagData::PROGRESS_YOLKMOTE_GREETING);
 }

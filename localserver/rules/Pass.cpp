@@ -30,7 +30,7 @@ const MonthlyPremiumBonusDef& definitionOf(Call& call, const Pass& pass) {
 void postDays(Call& call, const MonthlyPremiumBonusDef& def, int32_t days) {
   for (const auto& item : orEmpty(def.bonusItems)) {
     postPresent(call, {item->kind, item->id, item->num * days},
-                call.inHisLanguage("まいにちパック", "Your daily pack"));
+                call.inHisLanguage("server.present.pass"));
   }
 }
 

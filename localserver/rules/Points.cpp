@@ -8,6 +8,7 @@
 #include "localserver/rules/Calendar.h"
 #include "localserver/rules/Mails.h"
 #include "localserver/rules/Residents.h"
+#include "util/StringUtil.h"
 
 namespace yolkmote::server {
 
@@ -93,9 +94,7 @@ void mailPlace(Call& call, const RankingRewardDef& rewards, int32_t place) {
   const auto entry = std::ranges::lower_bound(places, place);
   if (place == 0 || entry == places.end()) return;
   const auto key = static_cast<int32_t>(rewards.rewardIdTable->values->at(entry - places.begin()));
-  const std::string number = std::to_string(place);
-  const std::string message = call.inHisLanguage(("ランキング" + number + "位のごほうび").c_str(),
-                                                 ("Your reward for place " + number).c_str());
+  const std::string message = StringUtil::format(call.inHisLanguage("server.present.place"), place);
   for (const auto& reward : orEmpty(rewards.rankingRewards)) {
     if (reward->argi == key) mail(call, *reward, message);
   }
@@ -144,9 +143,8 @@ void addPoints(Call& call, int32_t points) {
   int32_t& own = pointsIn(call.world)[call.data().encodedUid];
   const int32_t before = std::exchange(own, plus(own, points));
   const Contest contest = contestOf(call, thisRound());
-  const Value::List passed =
-      mailPassed(call, rewardsOf(call, contest).pointRewards, before, own,
-                 call.inHisLanguage("ポイントのごほうび", "A reward for your points"));
+  const Value::List passed = mailPassed(call, rewardsOf(call, contest).pointRewards, before, own,
+                                        call.inHisLanguage("server.present.points"));
   const int32_t id = contest.ranking->id;
   call.tellExtra(passed.empty() ? Value::List{Words::RESPONSE_EXTRA_RANKING_POINT_ADD, id, points}
                                 : Value::List{Words::RESPONSE_EXTRA_RANKING_POINT_REWARD, id,
@@ -160,9 +158,8 @@ void mailRankingRewards(Call& call) {
   const RankingRewardDef& rewards = rewardsOf(call, contest);
   const bool isOver = entry.round != thisRound();
   const Standing current = standingOf(call), &standing = isOver ? entry.atEnd : current;
-  const Value::List levels =
-      mailPassed(call, rewards.globalRewards, entry.rewardedTotal, standing.total,
-                 call.inHisLanguage("みんなのごほうび", "A reward for everybody's points"));
+  const Value::List levels = mailPassed(call, rewards.globalRewards, entry.rewardedTotal,
+                                        standing.total, call.inHisLanguage("server.present.total"));
   entry.rewardedTotal = standing.total;
   if (!levels.empty()) {
     call.tellExtra(Value::List{Words::RESPONSE_EXTRA_RANKING_GLOBAL_POINT_REWARD,

@@ -1,7 +1,7 @@
 #include "util/Program.h"
 
+#include <algorithm>
 #include <map>
-#include <set>
 
 #include "platform/runtime/Shutdown.h"
 #include "util/Logger.h"
@@ -36,13 +36,12 @@ const std::string& Program::locale() {
 }
 
 void Program::setLocale(const std::string& code) {
-  // The code becomes part of file names.
-  static const std::set<std::string> known = {"ja", "en", "ko", "cn", "tw", "pt", "id", "th", "vi"};
-  if (known.count(code)) {
-    currentLocale = code;
-  } else {
-    Logger::warn("unknown locale {}", code);
-  }
+  // It becomes part of file names.
+  const bool isCode = code.size() == 2 && std::ranges::all_of(code, [](char letter) {
+                        return letter >= 'a' && letter <= 'z';
+                      });
+  if (!isCode) return Logger::warn("unknown locale {}", code);
+  currentLocale = code;
 }
 
 std::string Program::localeFor(const std::string& language) {

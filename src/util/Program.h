@@ -18,7 +18,7 @@ class Program {
 
   // Language and country are known before the start, and stay for the next one.
   static const std::string& locale();
-  /// Keeps the current locale for a code that the game doesn't know.
+  /// A code has two small letters; anything else changes nothing.
   static void setLocale(const std::string& code);
   /// The game's language for one of the device.
   static std::string localeFor(const std::string& language);

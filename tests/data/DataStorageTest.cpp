@@ -133,15 +133,13 @@ TEST_F(DataStorageTest, AnotherAccountStartsAfresh) {
   EXPECT_TRUE(DataStorage::loadUserBlockData()->profiles.empty());
 }
 
-TEST_F(DataStorageTest, SettlesTheLanguage) {
-  const std::pair<const char*, const char*> cases[] = {
-      {"ja", "ja"}, {"zh-HK", "tw"}, {"cn", "cn"}, {"vi", "en"}};
-  for (const auto& [stored, settled] : cases) {
-    settings().setLocale(stored);
+TEST_F(DataStorageTest, AChosenLanguageStays) {
+  for (const char* chosen : {"ja", "cn", "vi"}) {
+    settings().setLocale(chosen);
     save();
     restart();
-    EXPECT_EQ(settings().getLocale(), settled);
-    EXPECT_EQ(Program::locale(), settled);
+    EXPECT_EQ(settings().getLocale(), chosen);
+    EXPECT_EQ(Program::locale(), chosen);
     EXPECT_FALSE(settings().needSelectLocale);
   }
 }

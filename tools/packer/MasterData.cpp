@@ -4,6 +4,8 @@
 #include "data/compati/CompatibleDataIO.h"
 #include "data/compati/GameDef.h"
 #include "platform/runtime/Crypto.h"
+#include "platform/runtime/Json.h"
+#include "util/StringUtil.h"
 
 namespace packer {
 
@@ -25,16 +27,23 @@ Value merge(const Value& a, const Value& b, const std::string& place = "") {
   return merged;
 }
 
-/// A file of texts as a part of the record.
-Value readTexts(const fs::path& file) {
-  const Value document = readJson(file);
+/// With the language in place of every "{lang}".
+Value readIn(const std::string& language, const fs::path& file) {
+  const Bytes bytes = readFile(file);
+  const std::string_view text(reinterpret_cast<const char*>(bytes.data()), bytes.size());
+  return runtime::parseJson(toBytes(yolkmote::StringUtil::replaceAll(text, "{lang}", language)));
+}
+
+/// What a file of texts holds, as a part of the record.
+Value textParts(const Value& document) {
   Value::Map parts, texts;
   for (const auto& [key, value] : document.asMap()) (value.isText() ? texts : parts)[key] = value;
   return merge(parts, Value::Map{{"dict", Value::Map{{"uitext", texts}}}});
 }
 
 /// Adds the files below the folder to the document.
-Value withParts(Value document, const fs::path& folder, Value (*read)(const fs::path&)) {
+Value withParts(Value document, const fs::path& folder,
+                const std::function<Value(const fs::path&)>& read) {
   if (!fs::exists(folder)) return document;
   for (const fs::path& file : filesBelow(folder)) {
     document = inFile(file, [&] {
@@ -83,8 +92,10 @@ std::vector<Bytes> makeMasterData(const fs::path& content,
   runtime::ByteWriter all;
   for (const auto& [language, fileList] : fileLists) {
     Value document = Value::Map{{"locale", language}, {"fileInfos", fileList}};
-    document = withParts(document, content / MASTER_DATA_FOLDER, readJson);
-    document = withParts(document, content / TEXTS_FOLDER / language, readTexts);
+    document = withParts(document, content / MASTER_DATA_FOLDER,
+                         [&](const fs::path& file) { return readIn(language, file); });
+    document = withParts(document, content / TEXTS_FOLDER / language,
+                         [&](const fs::path& file) { return textParts(readIn(language, file)); });
     games.push_back(std::make_shared<GameDef>());
     games.back()->set(document.asMap());
     yolkmote::CompatibleDataIO::write(all, games.back());
@@ -104,7 +115,7 @@ std::set<std::string> checkTexts(const fs::path& content, std::vector<std::strin
   for (const std::string& language : languagesOf(content)) {
     auto& entries = languages[language];
     for (const fs::path& file : filesBelow(content / TEXTS_FOLDER / language)) {
-      const Value texts = inFile(file, [&] { return readTexts(file); });
+      const Value texts = inFile(file, [&] { return textParts(readJson(file)); });
       listEntries(texts, "", file.lexically_relative(content).generic_string(), entries);
     }
   }

@@ -8,7 +8,7 @@ namespace packer {
 
 /// The folder of content/ that the master data is made of. What its files hold is put together to
 /// one record; each may hold any part of it, such as {"yolkmoteMap": {"3": {"id": 3, "rarity":
-/// 2}}}.
+/// 2}}}. "{lang}" stands for the language, as in the address of a page.
 constexpr const char* MASTER_DATA_FOLDER = "master";
 /// LANGUAGE/TOPIC.json in this folder adds what differs between the languages. An entry that is a
 /// text is one of the user interface, any other is a part of the record:

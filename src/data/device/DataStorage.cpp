@@ -107,14 +107,11 @@ void saveAccessToken(const OAuthToken& token, const char* done) {
 
 /// Takes the language that was chosen, or else that of the device until the player chooses.
 void settleLocale(LocalData& settings) {
-  const auto languages = runtime::device::languages();
-  const std::string device = languages.empty() ? "" : languages.front();
   settings.needSelectLocale = settings.getLocale().empty();
-  const std::string locale =
-      Program::localeFor(settings.needSelectLocale ? device : settings.getLocale());
-  if (!settings.needSelectLocale) settings.setLocale(locale);
-  if (settings.needSelectLocale && locale != "ja") settings.setNeedDownloadFirstRsrc(true);
-  Program::setLocale(locale);
+  if (!settings.needSelectLocale) return Program::setLocale(settings.getLocale());
+  const auto languages = runtime::device::languages();
+  Program::setLocale(Program::localeFor(languages.empty() ? "" : languages.front()));
+  if (Program::locale() != "ja") settings.setNeedDownloadFirstRsrc(true);
 }
 
 }  // namespace
