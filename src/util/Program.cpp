@@ -53,6 +53,11 @@ std::string Program::localeFor(const std::string& language) {
   return locale == LOCALES.end() ? "en" : locale->second;
 }
 
+std::string Program::resourceLocaleFor(const std::string& locale) {
+  const bool hasOwn = locale == "ja" || locale == "ko" || locale == "cn" || locale == "tw";
+  return hasOwn ? locale : "en";
+}
+
 int32_t Program::countryCode() {
   return currentCountry;
 }

@@ -22,6 +22,8 @@ class Program {
   static void setLocale(const std::string& code);
   /// The game's language for one of the device.
   static std::string localeFor(const std::string& language);
+  /// Whose pictures and pages a language shows.
+  static std::string resourceLocaleFor(const std::string& locale);
   static int32_t countryCode();
   static void setCountryCode(int32_t code);
   static bool isInJapan() { return countryCode() == 1; }

@@ -122,20 +122,29 @@ TEST_F(PackerTest, packsSkeletonsWithTheirDrawings) {
 
 TEST_F(PackerTest, drawsWordsForEachLanguageAndListsWhatIsFetched) {
   for (const std::string language : {"ja", "en"}) write("texts/" + language + "/a.json", "{}");
-  write("rsrc/a/a-sign.svg", box(4, 4, "<rect systemLanguage='en' width='4' height='4'/>"));
+  for (const std::string language : {"ko", "th"}) write("texts/" + language + "/a.json", "{}");
+  write("rsrc/a/a-sign.svg", box(4, 4,
+                                 "<rect systemLanguage='en' width='4' height='4'/>"
+                                 "<g systemLanguage='ja'/>"));
   write("rsrc/a/a-plain.svg", box(4, 4, ""));
   write("rsrc/zadevov/zadevov-1.svg", box(4, 4, ""));
   ASSERT_THAT(pack().faults, IsEmpty());
   EXPECT_EQ(read("rsrc/a/a-sign.png"), read("rsrc/a/a-plain.png"));
   EXPECT_NE(read("rsrc_en/a/a-sign.png"), read("rsrc/a/a-plain.png"));
+  EXPECT_EQ(read("rsrc_ko/a/a-sign.png"), read("rsrc_en/a/a-sign.png")) << "it has no words yet";
+  EXPECT_FALSE(made("rsrc_th/a/a-sign.png")) << "the game asks for the English one";
 
-  const auto game = yolkmote::GameSetting::decode(packer::toBytes(read("rsrc/setting/0.en.dat")));
-  const auto& files = game->fileInfos.value();
-  ASSERT_EQ(files.size(), 2u);
-  EXPECT_EQ(files[0]->path, "rsrc/a/a-sign.png");
-  EXPECT_TRUE(files[0]->hasLocale);
-  EXPECT_EQ(files[0]->size, std::ssize(read("rsrc_en/a/a-sign.png")));
-  EXPECT_FALSE(files[1]->hasLocale);
+  for (const std::string language : {"en", "th"}) {
+    const auto game =
+        yolkmote::GameSetting::decode(packer::toBytes(read("rsrc/setting/0." + language + ".dat")));
+    EXPECT_EQ(game->initDict->others.at("langs"), "ja,en,ko,th");
+    const auto& files = game->fileInfos.value();
+    ASSERT_EQ(files.size(), 2u);
+    EXPECT_EQ(files[0]->path, "rsrc/a/a-sign.png");
+    EXPECT_TRUE(files[0]->hasLocale);
+    EXPECT_EQ(files[0]->size, std::ssize(read("rsrc_en/a/a-sign.png")));
+    EXPECT_FALSE(files[1]->hasLocale);
+  }
 }
 
 TEST_F(PackerTest, putsTheMasterDataTogetherForEachLanguage) {
@@ -176,6 +185,51 @@ TEST_F(PackerTest, findsTextsThatOnlyOneLanguageHas) {
   write("texts/ja/shop.json", R"({"%shop.title": "おみせ", "shop.empty": "からっぽ"})");
   write("texts/en/common.json", R"({"%shop.title": "Shop"})");
   EXPECT_THAT(pack().faults, ElementsAre("texts/ja/shop.json: en lacks dict/uitext/shop.empty"));
+}
+
+TEST_F(PackerTest, tellsWhatANewLanguageNeeds) {
+  write("texts/ja/title.json", R"({"initDict": {"uitext": {"lang.ja": "にほんご"}}})");
+  write("texts/ja/shop.json", R"({"%shop.title": "おみせ", "shop.empty": "からっぽ"})");
+  write("master/links.json", R"({"dict": {"others": {"url.help": "rsrc/html/help_{lang}.html"}}})");
+  for (const std::string page : {"help_ja", "maintenance_ja", "maintenance_en"})
+    write("rsrc/html/" + page + ".html", "");
+  write("rsrc/atlas/title1.atlas/text_ja.svg", box(1, 1, ""));
+  ASSERT_THAT(pack().faults, IsEmpty());
+
+  write("texts/ko/title.json", "{}");
+  EXPECT_THAT(pack().faults, ElementsAre("master/links.json: dict/others/url.help: there is no "
+                                         "\"rsrc/html/help_ko.html\"",
+                                         "texts/ja/shop.json: ko lacks all of it",
+                                         "texts/ja/title.json: ko lacks initDict/uitext/lang.ja",
+                                         "texts/ko: ja lacks initDict/uitext/lang.ko",
+                                         "texts/ko: ko lacks initDict/uitext/lang.ko",
+                                         "texts/ko: there is no \"rsrc/html/maintenance_ko.html\"",
+                                         "texts/ko: there is no \"title1@text_ko\""));
+}
+
+TEST_F(PackerTest, findsWhatTheMasterDataNamesInVain) {
+  write("texts/ja/a.json", "{}");
+  write("rsrc/atlas/kitchen0.atlas/image1.svg", box(1, 1, ""));
+  write("rsrc/voice/5.txt", "");
+  const std::pair<const char*, const char*> cases[] = {
+      {R"("yolkmoteMap": {"3": {"recipeNoteId": 0, "voices": [7]}})",
+       "yolkmoteMap/3/voices/0: there is no 7 in the voiceMap"},
+      {R"("deliverPointTableMap": {"1": {"yolkoPointMap": {"8": [1, 1]}}})",
+       "deliverPointTableMap/1/yolkoPointMap/8: there is no 8 in the yolkmoteMap"},
+      {R"("shareBonusMap": {"1": {"item": {"kind": 8, "id": 3, "num": 1}}})",
+       "shareBonusMap/1/item: there is no 3 in the usefulMap"},
+      {R"("shareBonusMap": {"1": {"item": {"kind": 19, "id": 3, "num": 1}}})",
+       "shareBonusMap/1/item: there are no items of kind 19"},
+      {R"("voiceMap": {"1": {"rsrc": 6}})", "voiceMap/1/rsrc: there is no \"rsrc/voice/6.mp3\""},
+      {R"("bannerTable": {"1": {"bannerID": "bnr-1"}})",
+       "bannerTable/1/bannerID: there is no \"bnr-1\""},
+      {R"("yolkmoteMap": {"1": {}}, "recipeNoteMap": {"1": {"defaults": [1, 1, 1, 1], "appends": [1, 1, 1]}})",
+       "recipeNoteMap/1: 7 defaults, and the recipe book has places for 6"},
+  };
+  for (const auto& [part, fault] : cases) {
+    write("master/a.json", std::string("{") + part + "}");
+    EXPECT_THAT(pack().faults, ElementsAre("master/a.json: " + std::string(fault)));
+  }
 }
 
 TEST_F(PackerTest, findsNamesInLayoutsThatLeadNowhere) {

@@ -2,6 +2,7 @@
 
 #include "Recipes.h"
 #include "util/ObjectUtil.h"
+#include "util/Program.h"
 
 namespace packer {
 
@@ -16,19 +17,28 @@ bool isNeededLater(const std::string& file) {
 
 }  // namespace
 
-Value listFetchedFiles(const runtime::Folder& package, const std::set<std::string>& files,
-                       const std::string& language) {
+const Value::Map& FileList::factsOf(const std::string& file) {
+  const auto [facts, isNew] = facts_.try_emplace(file);
+  if (isNew) {
+    const runtime::Bytes bytes = package_.read(file).value();
+    facts->second = {{"size", static_cast<int32_t>(bytes.size())},
+                     {"hash", yolkmote::ObjectUtil::hashValueExt(bytes)}};
+  }
+  return facts->second;
+}
+
+Value FileList::in(const std::string& language) {
+  const std::string locale = yolkmote::Program::resourceLocaleFor(language);
   Value::List list;
-  for (const std::string& file : files) {
+  for (const std::string& file : files_) {
     if (!file.starts_with("rsrc/")) continue;
-    const std::string own = placeIn(language, file);
-    const bool hasLocale = own != file && files.contains(own);
+    const std::string own = placeIn(locale, file);
+    const bool hasLocale = own != file && files_.contains(own);
     if (!hasLocale && !isNeededLater(file)) continue;
-    const runtime::Bytes bytes = package.read(hasLocale ? own : file).value();
-    list.push_back(Value::Map{{"path", file},
-                              {"size", static_cast<int32_t>(bytes.size())},
-                              {"hash", yolkmote::ObjectUtil::hashValueExt(bytes)},
-                              {"hasLocale", hasLocale}});
+    Value::Map entry = factsOf(hasLocale ? own : file);
+    entry["path"] = file;
+    entry["hasLocale"] = hasLocale;
+    list.push_back(entry);
   }
   return list;
 }

@@ -3,7 +3,6 @@
 #include "Files.h"
 #include "platform/runtime/ClassInfo.h"
 #include "platform/runtime/Json.h"
-#include "platform/runtime/Xml.h"
 #include "vorel/core/VorelGlobal.h"
 #include "vorel/display/PressButton.h"
 
@@ -16,65 +15,6 @@ using vorel::VorelGlobal;
 namespace {
 
 constexpr const char* TEXTURE_LIST = "__RTV__.vec.Vector.<quorral.textures.Texture>";
-
-std::string stemOf(const std::string& file) {
-  return std::filesystem::path(file).stem().string();
-}
-
-/// What layouts may refer to.
-class Package {
- public:
-  Package(const Folder& folder, const std::set<std::string>& texts)
-      : folder_(folder), texts_(texts) {
-    // What the game loads whole at its start.
-    for (const std::string top : {"assets", "embedded"}) {
-      for (const std::string& file : folder.listAll(top)) {
-        if (file.ends_with(".png")) assetTextures_.insert(stemOf(file));
-        if (file.ends_with(".xml")) assetTextures_.merge(framesOf(file));
-      }
-    }
-    const auto templates = folder.read("assets/tween_template.json");
-    const Value document = templates ? runtime::parseJson(*templates) : Value();
-    for (int32_t i = 0; i < document["template"].size(); i++) {
-      templates_.insert(document["template"].at(i)["name"].toText());
-    }
-  }
-
-  bool hasFile(const std::string& file) const { return folder_.exists(file); }
-  bool hasText(const std::string& key) const { return texts_.contains(key); }
-  bool hasTemplate(const std::string& name) const { return templates_.contains(name); }
-
-  bool hasTexture(const std::string& name) {
-    if (assetTextures_.contains(name)) return true;
-    const size_t at = name.find('@', 1);
-    if (at == std::string::npos) return hasFile(VorelGlobal::makePathFromName(name, ".png"));
-    const std::string atlas = name.substr(0, at);
-    if (!atlases_.contains(atlas)) atlases_[atlas] = framesOf("rsrc/atlas/" + atlas + ".xml");
-    return atlases_[atlas].contains(name);
-  }
-
-  bool hasAssetTextures(const std::string& prefix) const {
-    const auto first = assetTextures_.lower_bound(prefix);
-    return first != assetTextures_.end() && first->starts_with(prefix);
-  }
-
- private:
-  std::set<std::string> framesOf(const std::string& atlas) const {
-    std::set<std::string> frames;
-    const auto bytes = folder_.read(atlas);
-    if (!bytes) return frames;
-    const runtime::XmlDocument xml(*bytes);
-    for (const auto& frame : xml.root().children("SubTexture")) {
-      frames.insert(frame.attribute("name").value());
-    }
-    return frames;
-  }
-
-  const Folder& folder_;
-  const std::set<std::string>& texts_;
-  std::set<std::string> assetTextures_, templates_;
-  std::map<std::string, std::set<std::string>> atlases_;
-};
 
 class LayoutCheck {
  public:
@@ -177,7 +117,7 @@ class LayoutCheck {
 
 /// Skeletons play the sound that an event names.
 void checkSounds(const std::filesystem::path& content, const std::filesystem::path& file,
-                 const Folder& package, std::vector<std::string>& faults) {
+                 const Package& package, std::vector<std::string>& faults) {
   constexpr std::string_view SOUND = "sound_";
   const Value skeleton = readJson(file);
   if (!skeleton["animations"].isMap()) return;
@@ -187,7 +127,7 @@ void checkSounds(const std::filesystem::path& content, const std::filesystem::pa
       const std::string name = event.at(1).toText();
       if (!name.starts_with(SOUND)) continue;
       const std::string sound = "rsrc/sound/" + name.substr(SOUND.size()) + ".mp3";
-      if (package.exists(sound)) continue;
+      if (package.hasFile(sound)) continue;
       faults.push_back(file.lexically_relative(content).string() + ": " + animation +
                        ": there is no file \"" + sound + "\"");
     }
@@ -196,9 +136,8 @@ void checkSounds(const std::filesystem::path& content, const std::filesystem::pa
 
 }  // namespace
 
-std::vector<std::string> checkLayouts(const std::filesystem::path& content, const Folder& package,
-                                      const std::set<std::string>& texts) {
-  std::vector<std::string> faults;
+void checkLayouts(const std::filesystem::path& content, const Folder& folder, Package& package,
+                  std::vector<std::string>& faults) {
   const auto attempt = [&](const std::string& file, auto check) {
     try {
       check();
@@ -206,20 +145,18 @@ std::vector<std::string> checkLayouts(const std::filesystem::path& content, cons
       faults.push_back(file + ": " + error.what());
     }
   };
-  Package names(package, texts);
-  for (const std::string& file : package.listAll()) {
+  for (const std::string& file : folder.listAll()) {
     if (!file.ends_with(".json")) continue;
     attempt(file, [&] {
-      const Value document = runtime::parseJson(*package.read(file));
+      const Value document = runtime::parseJson(*folder.read(file));
       if (!document.has("layout")) return;
-      LayoutCheck(names, file, faults).checkNode(document["layout"], "layout");
+      LayoutCheck(package, file, faults).checkNode(document["layout"], "layout");
     });
   }
   for (const auto& file : filesBelow(content)) {
     if (file.filename() != "skeleton.json") continue;
     attempt(file.string(), [&] { checkSounds(content, file, package, faults); });
   }
-  return faults;
 }
 
 }  // namespace packer

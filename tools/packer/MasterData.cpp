@@ -1,6 +1,7 @@
 #include "MasterData.h"
 
 #include "Files.h"
+#include "Recipes.h"
 #include "data/compati/CompatibleDataIO.h"
 #include "data/compati/GameDef.h"
 #include "platform/runtime/Crypto.h"
@@ -12,6 +13,7 @@ namespace packer {
 using runtime::Bytes;
 using runtime::Value;
 using yolkmote::GameDef;
+using yolkmote::StringUtil;
 namespace fs = std::filesystem;
 
 namespace {
@@ -27,47 +29,39 @@ Value merge(const Value& a, const Value& b, const std::string& place = "") {
   return merged;
 }
 
-/// With the language in place of every "{lang}".
-Value readIn(const std::string& language, const fs::path& file) {
-  const Bytes bytes = readFile(file);
-  const std::string_view text(reinterpret_cast<const char*>(bytes.data()), bytes.size());
-  return runtime::parseJson(toBytes(yolkmote::StringUtil::replaceAll(text, "{lang}", language)));
-}
-
-/// What a file of texts holds, as a part of the record.
-Value textParts(const Value& document) {
+/// The texts of the user interface go to their place in the record.
+Value placeTexts(const Value& document) {
   Value::Map parts, texts;
   for (const auto& [key, value] : document.asMap()) (value.isText() ? texts : parts)[key] = value;
   return merge(parts, Value::Map{{"dict", Value::Map{{"uitext", texts}}}});
 }
 
-/// Adds the files below the folder to the document.
-Value withParts(Value document, const fs::path& folder,
-                const std::function<Value(const fs::path&)>& read) {
-  if (!fs::exists(folder)) return document;
-  for (const fs::path& file : filesBelow(folder)) {
-    document = inFile(file, [&] {
-      const Value part = read(file);
+Value readPart(const fs::path& path, const std::string& language) {
+  const Bytes bytes = readFile(path);
+  const std::string_view text(reinterpret_cast<const char*>(bytes.data()), bytes.size());
+  return runtime::parseJson(toBytes(StringUtil::replaceAll(text, "{lang}", language)));
+}
+
+void addFolder(MasterData& data, const fs::path& content, const std::string& folder) {
+  if (!fs::exists(content / folder)) return;
+  for (const fs::path& path : filesBelow(content / folder)) {
+    const std::string file = path.lexically_relative(content).generic_string();
+    try {
+      const Value document = readPart(path, data.language);
+      const Value part = folder == MASTER_DATA_FOLDER ? document : placeTexts(document);
       GameDef().set(part.asMap());  // finds its faults while the file is known
-      return merge(document, part);
-    });
+      data.whole = merge(data.whole, part);
+      data.parts.emplace_back(file, part);
+    } catch (const std::exception& error) {
+      throw std::runtime_error(file + ": " + error.what());
+    }
   }
-  return document;
 }
 
 /// Never negative, which would mean that there is none.
 int32_t versionOf(const Bytes& content) {
   const Bytes digest = runtime::sha256(content);
   return static_cast<int32_t>(runtime::ByteReader(digest).u32() >> 1);
-}
-
-/// Notes for every entry below `value`, by its way such as "dict/uitext/%ok", the file it is in.
-void listEntries(const Value& value, const std::string& way, const std::string& file,
-                 std::map<std::string, std::string>& entries) {
-  if (!value.isMap()) return void(entries[way] = file);
-  for (const auto& [key, entry] : value.asMap()) {
-    listEntries(entry, way.empty() ? key : way + "/" + key, file, entries);
-  }
 }
 
 }  // namespace
@@ -78,59 +72,50 @@ std::vector<std::string> languagesOf(const fs::path& content) {
   for (const auto& entry : fs::directory_iterator(content / TEXTS_FOLDER)) {
     if (entry.is_directory()) languages.push_back(entry.path().filename().string());
   }
-  std::ranges::sort(languages);
+  std::ranges::sort(languages, {}, [](const std::string& language) {
+    return std::pair(language != FIRST_LANGUAGE, language);
+  });
   return languages;
 }
 
 std::string masterDataFile(const std::string& language) {
-  return "rsrc/setting/0." + (language == "ja" ? "" : language + ".") + "dat";
+  return "rsrc/setting/0." + (language == FIRST_LANGUAGE ? "" : language + ".") + "dat";
 }
 
-std::vector<Bytes> makeMasterData(const fs::path& content,
-                                  const std::map<std::string, Value>& fileLists) {
+std::vector<MasterData> readMasterData(const fs::path& content) {
+  const std::vector<std::string> languages = languagesOf(content);
+  std::string offered;
+  for (const std::string& language : languages) offered += (offered.empty() ? "" : ",") + language;
+  std::vector<MasterData> all;
+  for (const std::string& language : languages) {
+    MasterData& data = all.emplace_back();
+    data.language = language;
+    data.whole = Value::Map{{"locale", language},
+                            {"initDict", Value::Map{{"others", Value::Map{{"langs", offered}}}}}};
+    addFolder(data, content, MASTER_DATA_FOLDER);
+    addFolder(data, content, std::string(TEXTS_FOLDER) + "/" + language);
+  }
+  return all;
+}
+
+std::vector<Bytes> packMasterData(const std::vector<MasterData>& all,
+                                  const std::vector<Value>& fileLists) {
   std::vector<runtime::Ptr<GameDef>> games;
-  runtime::ByteWriter all;
-  for (const auto& [language, fileList] : fileLists) {
-    Value document = Value::Map{{"locale", language}, {"fileInfos", fileList}};
-    document = withParts(document, content / MASTER_DATA_FOLDER,
-                         [&](const fs::path& file) { return readIn(language, file); });
-    document = withParts(document, content / TEXTS_FOLDER / language,
-                         [&](const fs::path& file) { return textParts(readIn(language, file)); });
+  runtime::ByteWriter content;
+  for (size_t i = 0; i < all.size(); ++i) {
     games.push_back(std::make_shared<GameDef>());
-    games.back()->set(document.asMap());
-    yolkmote::CompatibleDataIO::write(all, games.back());
+    games.back()->set(all[i].whole.asMap());
+    games.back()->set({{"fileInfos", fileLists.at(i)}});
+    yolkmote::CompatibleDataIO::write(content, games.back());
   }
   std::vector<Bytes> files;
   for (const auto& game : games) {
-    game->version = versionOf(all.bytes());
+    game->version = versionOf(content.bytes());
     runtime::ByteWriter out;
     yolkmote::CompatibleDataIO::write(out, game);
     files.push_back(runtime::deflate(out.bytes()));
   }
   return files;
-}
-
-std::set<std::string> checkTexts(const fs::path& content, std::vector<std::string>& faults) {
-  std::map<std::string, std::map<std::string, std::string>> languages;
-  for (const std::string& language : languagesOf(content)) {
-    auto& entries = languages[language];
-    for (const fs::path& file : filesBelow(content / TEXTS_FOLDER / language)) {
-      const Value texts = inFile(file, [&] { return textParts(readJson(file)); });
-      listEntries(texts, "", file.lexically_relative(content).generic_string(), entries);
-    }
-  }
-  std::set<std::string> keys;
-  for (const auto& [language, entries] : languages) {
-    for (const auto& [way, file] : entries) {
-      constexpr std::string_view UI_TEXT = "/uitext/";
-      const size_t at = way.find(UI_TEXT);
-      if (at != std::string::npos) keys.insert(way.substr(at + UI_TEXT.size()));
-      for (const auto& [other, theirs] : languages) {
-        if (!theirs.contains(way)) faults.push_back(file + ": " + other + " lacks " + way);
-      }
-    }
-  }
-  return keys;
 }
 
 }  // namespace packer

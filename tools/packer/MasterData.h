@@ -15,18 +15,25 @@ constexpr const char* MASTER_DATA_FOLDER = "master";
 /// {"%shop.title": "Shop", "yolkmoteMap": {"3": {"name": "Bacon"}}, "dict": {"guide": {…}}}.
 constexpr const char* TEXTS_FOLDER = "texts";
 
-/// In the order of their names.
+/// The first one, then the others in the order of their names.
 std::vector<std::string> languagesOf(const std::filesystem::path& content);
 /// Its place in the package.
 std::string masterDataFile(const std::string& language);
-/// A file for each language that has a file list. They share a version, which is made of all that
-/// they hold: whoever has another one fetches the data anew. Throws, with the name of the file and
-/// the key, for what no record has room for.
-std::vector<runtime::Bytes> makeMasterData(const std::filesystem::path& content,
-                                           const std::map<std::string, runtime::Value>& fileLists);
 
-/// The keys of all texts of the user interface. Each text that a language lacks is a fault.
-std::set<std::string> checkTexts(const std::filesystem::path& content,
-                                 std::vector<std::string>& faults);
+/// The master data as a language has it.
+struct MasterData {
+  std::string language;
+  /// What each file adds, by its name in content/.
+  std::vector<std::pair<std::string, runtime::Value>> parts;
+  runtime::Value whole;
+};
+
+/// For each language. Throws, with the name of the file and the key, for what no record has room
+/// for.
+std::vector<MasterData> readMasterData(const std::filesystem::path& content);
+/// The packed files. They share a version, which is made of all that they hold: whoever has another
+/// one fetches the data anew.
+std::vector<runtime::Bytes> packMasterData(const std::vector<MasterData>& all,
+                                           const std::vector<runtime::Value>& fileLists);
 
 }  // namespace packer

@@ -1,5 +1,7 @@
 #include "Packer.h"
 
+#include <link.h>
+
 #include <algorithm>
 #include <atomic>
 #include <mutex>
@@ -9,7 +11,7 @@
 #include "FileList.h"
 #include "Files.h"
 #include "LayoutCheck.h"
-#include "MasterData.h"
+#include "MasterCheck.h"
 #include "Recipes.h"
 #include "ShortLayout.h"
 #include "platform/quorral/core/Classes.h"
@@ -18,6 +20,7 @@
 #include "platform/runtime/Files.h"
 #include "platform/runtime/Json.h"
 #include "platform/tolvane/core/Classes.h"
+#include "util/Program.h"
 #include "vorel/core/VorelClasses.h"
 
 namespace packer {
@@ -30,11 +33,11 @@ namespace {
 
 /// What is made of one source.
 struct Job {
-  std::string source;            ///< as messages name it
-  std::vector<fs::path> inputs;  ///< files and folders; none when it must be made every time
-  std::string recipe;            ///< another one makes other files of the same inputs
-  std::vector<std::string> outputs;
-  std::function<std::vector<Bytes>()> make;
+  std::string source;                ///< as messages name it
+  std::vector<fs::path> inputs;      ///< files and folders; none when it must be made every time
+  std::string recipe;                ///< another one makes other files of the same inputs
+  std::vector<std::string> outputs;  ///< in the first language
+  std::function<std::vector<Bytes>(const std::string& language)> make;
 };
 
 std::string fingerprint(const std::string& recipe, const std::vector<Bytes>& contents) {
@@ -55,6 +58,26 @@ std::vector<Bytes> readInputs(const Job& job) {
   return contents;
 }
 
+/// Another text whenever a file of the content, a font or this program has changed.
+std::string stateOf(const fs::path& content) {
+  std::vector<fs::path> files = filesBelow(content);
+  for (const auto& face : runtime::faces::packageFaces()) files.push_back(face.source);
+  const auto addProgram = [](dl_phdr_info* part, size_t, void* files) {
+    const bool isMain = !*part->dlpi_name;
+    static_cast<std::vector<fs::path>*>(files)->push_back(isMain ? "/proc/self/exe"
+                                                                 : part->dlpi_name);
+    return 0;
+  };
+  dl_iterate_phdr(addProgram, &files);
+  std::ostringstream text;
+  for (const fs::path& file : files) {
+    std::error_code isVirtual;  // as the part of the program that the system itself provides
+    text << file << fs::file_size(file, isVirtual) << " "
+         << fs::last_write_time(file, isVirtual).time_since_epoch().count() << "\n";
+  }
+  return fingerprint(text.str(), {});
+}
+
 class Packing {
  public:
   Packing(const fs::path& content, const fs::path& package)
@@ -62,24 +85,37 @@ class Packing {
         package_(package.string()),
         manifestFolder_(fs::absolute(package).parent_path().string()),
         manifestName_(package.filename().string() + ".manifest"),
-        drawings_(content) {}
+        statesName_(package.filename().string() + ".states"),
+        drawings_(content) {
+    for (const std::string& language : languagesOf(content))
+      locales_.insert(yolkmote::Program::resourceLocaleFor(language));
+  }
 
   Report run() {
+    const std::string state = stateOf(content_);
     readManifest();
+    if (isWhole(state)) return {};
     collect(content_);
     addFonts();
     addLayouts();
     refuseClashes();
     workOnAllCores();
-    // It lists the other files.
-    addMasterData();
-    workOnAllCores();
+    std::vector<MasterData> master;
+    try {
+      master = readMasterData(content_);
+      addMasterData(master);
+      workOnAllCores();
+      check(master);
+    } catch (const std::exception& error) {
+      report_.faults.push_back(error.what());
+    }
     removeLeftovers();
     writeManifest();
-    const std::set<std::string> texts = checkTexts(content_, report_.faults);
-    for (std::string& fault : checkLayouts(content_, package_, texts))
-      report_.faults.push_back(std::move(fault));
-    std::sort(report_.faults.begin(), report_.faults.end());
+    if (report_.faults.empty()) keepState(state);
+    std::ranges::sort(report_.faults);
+    // What all languages share is found in each.
+    const auto again = std::ranges::unique(report_.faults);
+    report_.faults.erase(again.begin(), again.end());
     return std::move(report_);
   }
 
@@ -107,42 +143,45 @@ class Packing {
     // The "/" of a folder's ending is not part of its name.
     const size_t ending = recipe.ending.size() - (entry.is_directory() ? 1 : 0);
     const std::string place = shown.substr(0, shown.size() - ending);
-    const bool isForEach = place.starts_with("rsrc/") && speaks(entry.path());
-    for (const std::string& language :
-         isForEach ? languagesOf(content_) : std::vector<std::string>{FIRST_LANGUAGE}) {
-      const Source source{entry.path(), place, language};
-      Job job{shown, {source.path}, std::string(recipe.ending) + std::to_string(recipe.version)};
-      for (const std::string& made : recipe.made)
-        job.outputs.push_back(placeIn(language, place + made));
-      job.make = [make = recipe.make, source] { return make(source); };
-      jobs_.push_back(std::move(job));
-    }
+    Job job{shown, {entry.path()}, std::string(recipe.ending) + std::to_string(recipe.version)};
+    for (const std::string& made : recipe.made) job.outputs.push_back(place + made);
+    job.make = [make = recipe.make, path = entry.path(), place](const std::string& language) {
+      return make({path, place, language});
+    };
+    jobs_.push_back(std::move(job));
   }
 
   void addFonts() {
     std::map<std::string, std::string> fonts;  // several faces may share a file
     for (const auto& face : runtime::faces::packageFaces()) fonts[face.file] = face.source;
     for (const auto& [file, source] : fonts) {
-      jobs_.push_back({source, {source}, "font", {"fonts/" + file}, [source = source] {
+      jobs_.push_back({source, {source}, "font", {"fonts/" + file}, [source = source](auto&&) {
                          return std::vector<Bytes>{readFile(source)};
                        }});
     }
   }
 
-  void addMasterData() {
+  /// It lists the other files, so they must be there.
+  void addMasterData(const std::vector<MasterData>& all) {
     std::set<std::string> files;
     for (const auto& [output, print] : now_) files.insert(output);
     // The records may have got new fields since the last run.
     Job job{MASTER_DATA_FOLDER, {}, ""};
-    for (const std::string& language : languagesOf(content_))
-      job.outputs.push_back(masterDataFile(language));
-    job.make = [this, files] {
-      std::map<std::string, runtime::Value> fileLists;
-      for (const std::string& language : languagesOf(content_))
-        fileLists[language] = listFetchedFiles(package_, files, language);
-      return makeMasterData(content_, fileLists);
+    for (const MasterData& data : all) job.outputs.push_back(masterDataFile(data.language));
+    job.make = [&, files](auto&&) {
+      FileList list(package_, files);
+      std::vector<runtime::Value> lists;
+      for (const MasterData& data : all) lists.push_back(list.in(data.language));
+      return packMasterData(all, lists);
     };
     jobs_.push_back(std::move(job));
+  }
+
+  void check(const std::vector<MasterData>& master) {
+    Package package(package_, textsOf(master));
+    checkMasterData(master, package, report_.faults);
+    checkLanguages(master, package, report_.faults);
+    checkLayouts(content_, package_, package, report_.faults);
   }
 
   /// They are made every time, since parts and drawings go into them.
@@ -161,22 +200,26 @@ class Packing {
   }
 
   void addLayout(const std::string& shown, const std::string& name, const runtime::Value& layout) {
-    const auto make = [=, this] {
+    const auto make = [=, this](auto&&) {
       return std::vector<Bytes>{
           toBytes(runtime::toJson(expandLayout(name, layout, kit_, drawings_)))};
     };
     jobs_.push_back({shown, {}, "", {layoutFile(name, layout)}, make});
   }
 
+  /// Of two sources for one file the first makes it.
   void refuseClashes() {
     std::map<std::string, std::string> makers;
-    for (const Job& job : jobs_) {
+    std::erase_if(jobs_, [&](const Job& job) {
+      bool clashes = false;
       for (const std::string& output : job.outputs) {
-        const auto [maker, first] = makers.emplace(output, job.source);
-        if (first) continue;
+        const auto [maker, isFirst] = makers.emplace(output, job.source);
+        if (isFirst) continue;
         report_.faults.push_back(job.source + ": " + maker->second + " makes " + output + " too");
+        clashes = true;
       }
-    }
+      return clashes;
+    });
   }
 
   void workOnAllCores() {
@@ -195,26 +238,32 @@ class Packing {
   void doJob(const Job& job) {
     try {
       const bool always = job.inputs.empty();
-      const std::vector<Bytes> basis = always ? job.make() : readInputs(job);
+      const std::vector<Bytes> basis = always ? job.make(FIRST_LANGUAGE) : readInputs(job);
       const std::string print = fingerprint(job.recipe, basis);
-      if (!isUpToDate(job, print)) write(job, always ? basis : job.make());
-      const std::lock_guard lock(mutex_);
-      for (const std::string& output : job.outputs) now_[output] = print;
+      const bool speaks =
+          !always && job.outputs[0].starts_with("rsrc/") && std::ranges::any_of(basis, hasWords);
+      for (const std::string& locale : speaks ? locales_ : std::set<std::string>{FIRST_LANGUAGE}) {
+        std::vector<std::string> outputs;
+        for (const std::string& output : job.outputs) outputs.push_back(placeIn(locale, output));
+        if (!areUpToDate(outputs, print)) write(outputs, always ? basis : job.make(locale));
+        const std::lock_guard lock(mutex_);
+        for (const std::string& output : outputs) now_[output] = print;
+      }
     } catch (const std::exception& error) {
       const std::lock_guard lock(mutex_);
       report_.faults.push_back(job.source + ": " + error.what());
     }
   }
 
-  bool isUpToDate(const Job& job, const std::string& print) const {
-    return std::all_of(job.outputs.begin(), job.outputs.end(), [&](const std::string& output) {
+  bool areUpToDate(const std::vector<std::string>& outputs, const std::string& print) const {
+    return std::ranges::all_of(outputs, [&](const std::string& output) {
       const auto old = before_.find(output);
       return old != before_.end() && old->second == print && package_.exists(output);
     });
   }
 
-  void write(const Job& job, const std::vector<Bytes>& made) {
-    for (size_t i = 0; i < made.size(); i++) package_.write(job.outputs.at(i), made[i]);
+  void write(const std::vector<std::string>& outputs, const std::vector<Bytes>& made) {
+    for (size_t i = 0; i < made.size(); i++) package_.write(outputs.at(i), made[i]);
     const std::lock_guard lock(mutex_);
     report_.made += static_cast<int32_t>(made.size());
   }
@@ -236,6 +285,24 @@ class Packing {
     }
   }
 
+  /// Whether a run found nothing to complain of in that state, and nothing was lost since.
+  bool isWhole(const std::string& state) const {
+    return knownStates().find(state) != std::string::npos &&
+           std::ranges::all_of(before_,
+                               [&](const auto& made) { return package_.exists(made.first); });
+  }
+
+  /// The packers of ./play and ./test take turns: a state stays known until the package changes.
+  void keepState(const std::string& state) const {
+    const bool isSame = report_.made + report_.removed == 0;
+    manifestFolder_.write(statesName_, toBytes(state + "\n" + (isSame ? knownStates() : "")));
+  }
+
+  std::string knownStates() const {
+    const Bytes bytes = manifestFolder_.read(statesName_).value_or(Bytes());
+    return {bytes.begin(), bytes.end()};
+  }
+
   void writeManifest() {
     if (now_ == before_) return;
     std::string text;
@@ -245,7 +312,8 @@ class Packing {
 
   const fs::path content_;
   const Folder package_, manifestFolder_;
-  const std::string manifestName_;
+  const std::string manifestName_, statesName_;
+  std::set<std::string> locales_ = {FIRST_LANGUAGE};  ///< of pictures with words
   const Drawings drawings_;
   LayoutKit kit_;
   std::vector<Job> jobs_;

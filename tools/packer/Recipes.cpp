@@ -28,20 +28,19 @@ Made copyJson(const Source& source) {
   return {std::move(bytes)};
 }
 
-constexpr const char* LANGUAGE = "systemLanguage";
-
-bool hasWords(const Bytes& drawing) {
-  return !std::ranges::search(drawing, std::string_view(LANGUAGE)).empty();
-}
+constexpr const char *LANGUAGE = "systemLanguage", *LANGUAGE_OF_ALL = "en";
 
 Picture draw(const std::filesystem::path& file, const std::string& language) {
   const Bytes drawing = readFile(file);
   pugi::xml_document xml;
   if (!hasWords(drawing) || !xml.load_buffer(drawing.data(), drawing.size()))
     return drawSvg(drawing);
-  for (const auto& found : xml.select_nodes("//*[@systemLanguage]")) {
-    pugi::xml_node element = found.node();
-    if (element.attribute(LANGUAGE).value() != language)
+  const auto words = xml.select_nodes("//*[@systemLanguage]");
+  const bool isTranslated = std::ranges::any_of(
+      words, [&](const auto& word) { return word.node().attribute(LANGUAGE).value() == language; });
+  for (const auto& word : words) {
+    pugi::xml_node element = word.node();
+    if (element.attribute(LANGUAGE).value() != (isTranslated ? language : LANGUAGE_OF_ALL))
       element.append_attribute("display") = "none";
     element.remove_attribute(LANGUAGE);
   }
@@ -121,10 +120,8 @@ std::string placeIn(const std::string& language, const std::string& place) {
   return "rsrc_" + language + place.substr(place.find('/'));
 }
 
-bool speaks(const std::filesystem::path& path) {
-  return std::ranges::any_of(filesBelow(path), [](const auto& file) {
-    return file.extension() == ".svg" && hasWords(readFile(file));
-  });
+bool hasWords(const Bytes& drawing) {
+  return !std::ranges::search(drawing, std::string_view(LANGUAGE)).empty();
 }
 
 const Recipe* recipeFor(std::string_view name, bool folder) {

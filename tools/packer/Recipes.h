@@ -10,9 +10,9 @@ namespace packer {
 constexpr const char* FIRST_LANGUAGE = "ja";
 /// The same file or place for a language.
 std::string placeIn(const std::string& language, const std::string& place);
-/// Whether a drawing there has elements with the attribute systemLanguage. It is then drawn once
-/// for each language, with only that one's.
-bool speaks(const std::filesystem::path& path);
+/// Whether the drawing has elements with the attribute systemLanguage. It is then drawn once for
+/// each language, with that one's or else the English ones.
+bool hasWords(const runtime::Bytes& drawing);
 
 /// A file or folder of content/ that becomes one or more files of the package.
 struct Source {

@@ -6,7 +6,8 @@
 //   NAME.atlas/*.svg    NAME.png and NAME.xml, a texture atlas. The frames are called "NAME@file"
 //                       below rsrc/, "FOLDER-file" below assets/ (FOLDER is the one that NAME.atlas
 //                       stands in) and "file" everywhere else.
-//   NAME.skeleton/      NAME.skel, NAME.atlas and NAME.png from skeleton.json and the drawings beside
+//   NAME.skeleton/      NAME.skel, NAME.atlas and NAME.png from skeleton.json and the drawings
+//   beside
 //                       it; SkeletonWriter.h tells how it is written
 //   NAME.notes.json     NAME.mp3; Score.h tells how music and effects are written
 //   NAME.film/          NAME.mp4; Film.h tells how it is written

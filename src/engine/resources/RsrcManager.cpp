@@ -13,6 +13,7 @@
 #include "ui/dialogs/MessageDialog.h"
 #include "util/Logger.h"
 #include "util/ObjectUtil.h"
+#include "util/Program.h"
 #include "vorel/display/ParticleSettings.h"
 
 namespace yolkmote {
@@ -205,8 +206,7 @@ std::string RsrcManager::getCacheFile(const std::string& path) {
 }
 
 std::string RsrcManager::getRsrcLocale(const std::string& locale) {
-  static const std::set<std::string> own = {"ja", "ko", "cn", "tw"};
-  return own.count(locale) ? locale : "en";
+  return Program::resourceLocaleFor(locale);
 }
 
 std::string RsrcManager::getURL(const RsrcLoadContext& context) const {
