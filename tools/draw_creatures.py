@@ -325,7 +325,6 @@ SCALE = 1.125
 BONES = {"root": (None, 0, 118), "body": ("root", 0, 112), "tip": ("body", 0, -84), "face": ("body", 0, 22),
          "left_top": ("root", -130, -118), "right_bottom": ("root", 130, 124)}
 SHUT_EYES = '<path d="M-44 16 Q-34 5 -24 16M24 16 Q34 5 44 16" fill="none" stroke="$cocoa" stroke-width="6"/>'
-OPEN_MOUTH = '<path d="M-13 28 Q0 22 13 28 Q12 48 0 48 Q-12 48 -13 28Z" fill="$tomatoDark" stroke="$cocoa" stroke-width="5"/>'
 
 ANIMATIONS = {
     "idle_loop": {
@@ -339,20 +338,6 @@ ANIMATIONS = {
                   "tip": {"translate": [[0, -10, 0], [0.5, 0, 0], [1, 10, 0]]},
                   "face": {"translate": [[0, -26, 0, "easeOut"], [0.5, 0, 0, "easeIn"], [1, 26, 0]],
                            "scale": [[0, 0.92, 1], [0.5, 1, 1], [1, 0.92, 1]]}}},
-    "pressed": {
-        "bones": {"body": {"scale": [[0, 1, 1, "easeOut"], [0.1, 1.14, 0.8]]}},
-        "slots": {"eyes": {"attachment": [[0, "eyes_shut"]]}}},
-    "released": {
-        "bones": {"body": {"scale": [[0, 1.14, 0.8, "easeOut"], [0.12, 0.9, 1.12, "ease"], [0.26, 1.05, 0.95, "ease"], [0.4, 1, 1]]}},
-        "slots": {"eyes": {"attachment": [[0, "eyes_shut"], [0.2, "eyes"]]}}},
-    "happy": {
-        "bones": {"body": {"scale": [[0, 1, 1, "ease"], [0.12, 1.12, 0.84, "easeOut"], [0.24, 0.92, 1.1, "ease"], [0.5, 1, 1, "easeIn"],
-                                     [0.66, 1.12, 0.86, "easeOut"], [0.78, 0.94, 1.08, "ease"], [1, 1, 1, "easeIn"], [1.14, 1.08, 0.9, "ease"], [1.3, 1, 1]],
-                           "translate": [[0.12, 0, 0, "easeOut"], [0.38, 0, -58, "easeIn"], [0.62, 0, 0], [0.68, 0, 0, "easeOut"],
-                                         [0.9, 0, -36, "easeIn"], [1.1, 0, 0]],
-                           "rotate": [[0.12, 0, "ease"], [0.38, -7, "ease"], [0.62, 0], [0.68, 0, "ease"], [0.9, 7, "ease"], [1.1, 0]]}},
-        "slots": {"eyes": {"attachment": [[0, "eyes_shut"], [1.2, "eyes"]]},
-                  "mouth": {"attachment": [[0, "mouth_open"], [1.2, "mouth"]]}}},
 }
 
 
@@ -394,46 +379,12 @@ def skeleton(number, c):
     s.slot("cheeks", "face", cheeks=s.part("cheeks", "face", (-76, 24, 152, 24), CHEEKS))
     eyes = (-48, -4, 96, 36)
     s.slot("eyes", "face", eyes=s.part("eyes", "face", eyes, EYES), eyes_shut=s.part("eyes_shut", "face", eyes, SHUT_EYES))
-    animations = json.loads(json.dumps(ANIMATIONS))
     if c.mouth:
-        mouth = (-20, 16, 40, 38)
-        s.slot("mouth", "face", mouth=s.part("mouth", "face", mouth, c.mouth), mouth_open=s.part("mouth_open", "face", mouth, OPEN_MOUTH))
-    else:
-        del animations["happy"]["slots"]["mouth"]
-    description = {"bones": s.bones, "slots": s.slots, "animations": animations}
-    if number == 1:
-        sprout(s, c, description)
-    elif c.extra:
+        s.slot("mouth", "face", mouth=s.part("mouth", "face", (-20, 16, 40, 38), c.mouth))
+    if c.extra:
         s.slot("extra", c.extra_on, extra=s.part("extra", c.extra_on, c.extra_box, c.extra))
+    description = {"bones": s.bones, "slots": s.slots, "animations": ANIMATIONS}
     (folder / "skeleton.json").write_text(dump(description) + "\n", encoding="utf-8")
-
-
-def sprout(s, c, description):
-    """The first creature's leaves lean towards a butterfly, which flies round its head when it is happy."""
-    s.bones += [{"name": "stalk", "parent": "tip", "rotation": -90, "length": 14},
-                {"name": "leaf", "parent": "stalk", "x": 14, "length": 18},
-                {"name": "butterfly", "parent": "root", "x": 0, "y": -300}]
-    leaves = s.part("leaves", "tip", c.extra_box, c.extra)
-    cap = s.part("nightcap", "tip", (-70, -146, 150, 92),
-                 f'<path d="M-62 -62 C-52 -96 -20 -118 10 -124 C46 -130 72 -112 66 -86 C58 -98 48 -98 40 -94 C50 -84 58 -74 62 -62Z" fill="$mint" {LINE}/>'
-                 f'<rect x="-66" y="-74" width="132" height="17" rx="8" fill="$milk" {LINE}/><circle cx="66" cy="-82" r="12" fill="$milk" {LINE}/>')
-    # From the top of the head onto the second leaf bone, which points up: its x axis runs upwards.
-    for place in (leaves, cap):
-        place["x"], place["y"], place["rotation"] = -place["y"] - 14, place["x"], 90
-    s.slot("leaves", "leaf", leaves=leaves)
-    wings = ('<path d="M0 0 C-8 -22 -34 -26 -34 -8 C-34 6 -14 8 0 0 C-12 8 -24 22 -12 24 C-4 24 0 12 0 0 C0 12 4 24 12 24 C24 22 12 8 0 0 '
-             f'C14 8 34 6 34 -8 C34 -26 8 -22 0 0Z" fill="$plum" {LINE}/><path d="M0 -8V14" stroke="$cocoa" stroke-width="7"/>')
-    write(s.folder / "butterfly.svg", 80, 60, "-40 -30 80 60", wings)
-    s.slots.append({"name": "butterfly", "bone": "butterfly", "shows": None, "attachments": {"butterfly": {}}})
-    s.slots.append({"name": "flight", "bone": "root", "attachments": {
-        "flight": {"type": "path", "points": [210, -300, 100, -262, -60, -256, -150, -300, -40, -352, 90, -322, 40, -276, -200, -330]}}})
-    description["skins"] = {"sleepy": {"leaves": {"leaves": {**cap, "drawing": "nightcap"}}}}
-    description["ik"] = [{"name": "lean", "bones": ["stalk", "leaf"], "target": "butterfly", "mix": 0.3, "order": 1}]
-    description["path"] = [{"name": "fly", "bones": ["butterfly"], "slot": "flight", "rotateMix": 0, "translateMix": 0, "order": 0}]
-    happy = description["animations"]["happy"]
-    happy["slots"]["butterfly"] = {"attachment": [[0, "butterfly"], [1.3, None]]}
-    happy["bones"]["butterfly"] = {"scale": [[t / 10, 0.45 if t % 2 else 1, 1] for t in range(14)]}
-    happy["path"] = {"fly": {"position": [[0, 0], [1.3, 1]], "mix": [[0, 0, 1]]}}
 
 
 def dump(value, indent=0):

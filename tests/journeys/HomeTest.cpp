@@ -113,10 +113,12 @@ TEST_F(Home, AShowerIsSweptUpAndWhatIsLeftVanishes) {
   glimpse("shower");
   run(2);
   const int32_t before = money();
-  pressAt(40, 780);
-  for (int32_t step = 0; step < 28; ++step) move(20);
+  pressAt(160, 760);
+  for (int32_t step = 0; step < 23; ++step) move(20);
   release();
   glimpse("swept");
+  reach("usefulButton");
+  reach("shopButton");
   until("the shower's end", [] { return !player().existsHeavenEvent(); });
   EXPECT_GT(money(), before);
   EXPECT_LT(money() - before, 30 * 10 * player().getRank());

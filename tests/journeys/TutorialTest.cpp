@@ -1,4 +1,5 @@
 #include "data/GameSetting.h"
+#include "data/compati/RuleDef.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
 #include "data/player/KitchenwarePart.h"
@@ -84,7 +85,7 @@ TEST_F(Tutorial, TheFirstDishNeverBurns) {
   obliging::until(*this, "the next step", [] { return step() == 5; });
 }
 
-TEST_F(Tutorial, AShowerThatEndsWhileTheGuideTalksHoldsNobodyUp) {
+TEST_F(Tutorial, TheFirstShowerWaitsForTheGuidesWordOnIt) {
   device.language = "en";
   startAtTitle({{"step", 5}});
   logIn();
@@ -92,10 +93,12 @@ TEST_F(Tutorial, AShowerThatEndsWhileTheGuideTalksHoldsNobodyUp) {
   obliging::until(*this, "the shower", [] { return player().existsHeavenEvent(); });
   const auto isTalking = [] { return !Engine::getGuideTalkPanel()->isInterrupted(); };
   until("the guide's word on it", isTalking);
-  // When everything lies there, a long frame brings its end before he has spoken.
   run(0.9);
   passTime(9);
-  ASSERT_TRUE(isTalking() && !player().existsHeavenEvent());
+  ASSERT_TRUE(isTalking());
+  until("the end of his word", [&] { return !isTalking(); });
+  run(GameSetting::getRule().heavenTimeSecs - 1);
+  EXPECT_TRUE(player().existsHeavenEvent());
   obliging::until(*this, "the next step", [] { return step() == 6; });
 }
 

@@ -2,6 +2,7 @@
 
 #include "data/GameSetting.h"
 #include "engine/Engine.h"
+#include "engine/resources/TextureCollector.h"
 #include "engine/sound/SoundManager.h"
 #include "scene/gacha/GachaMultiResultDialog.h"
 #include "scene/gacha/GachaResultDialog.h"
@@ -17,6 +18,11 @@ namespace {
 
 constexpr const char* LAYOUT = "GachaActionDialog";
 constexpr const char* BIG_EGGS[] = {"normalegg", "silveregg", "goldegg"};  ///< by rarity
+constexpr size_t EGGS_ON_THE_CAR = 3;
+
+std::string eggOf(const GachaDraw& draw) {
+  return "gacha1@egg_" + std::to_string(draw.rarity);
+}
 
 std::string machineOf(int32_t gachaId) {
   const auto def = GameSetting::getGacha(gachaId);
@@ -95,6 +101,7 @@ void GachaActionDialog::backButtonCallback() {
 
 void GachaActionDialog::start() {
   setVisible(true);
+  loadCar();
   animate("machine", "start1_loop");
   play("hint", "start");
   Engine::unlockTouchInput(LAYOUT);
@@ -142,12 +149,21 @@ void GachaActionDialog::dropEgg(size_t index) {
   if (index == draws_.size()) return;
   SoundManager::playEffect("pon");
   setShown("posGroup", true);
-  setPicture("egg.egg", "gacha1@egg_" + std::to_string(draws_[index].rarity));
+  setPicture("egg.egg", eggOf(draws_[index]));
   pose("posGroup.pos0", "pos" + std::to_string(index % 3));
   play("posGroup.pos0", "show", guard(this, [this, index] { dropEgg(index + 1); }));
 }
 
 // ---- the car and the big egg ---------------------------------------------------------------
+
+void GachaActionDialog::loadCar() {
+  for (size_t i = 0; i < std::min(draws_.size(), EGGS_ON_THE_CAR); ++i) {
+    TextureCollector::loadTexture(
+        eggOf(draws_[i]), guard(this, [this, i](const Ptr<quorral::Texture>& egg) {
+          if (egg) part<SpineModel>("car")->changeTexture(egg, "egg" + std::to_string(i), "egg");
+        }));
+  }
+}
 
 void GachaActionDialog::driveCar() {
   state_ = STATE_CAR;

@@ -34,6 +34,7 @@ class GachaActionDialog : public Screen {
   void crank();
   void shoot();
   void dropEgg(size_t index);
+  void loadCar();
   void driveCar();
   void skipAll();
   void crackEgg();

@@ -182,10 +182,13 @@ void CookingScene::focusGainedFinish() {
 // ---- the slot's state ----------------------------------------------------------------------
 
 void CookingScene::enterState(SlotState state) {
-  state_ = state;
+  const bool begins = std::exchange(state_, state) != state && state == STATE_COOKING;
   part("kitchenwareButton")->setTouchable(state == STATE_FINISHED);
   for (const char* control : {"cookingSprite", "hurryButton", "cancelButton"})
     setShown(control, state == STATE_COOKING);
+  if (begins) {
+    for (const char* button : {"hurryButton", "cancelButton"}) play(button, "show");
+  }
   state == STATE_COOKING ? ui_->balloon.setup(kitchenwareType_) : ui_->balloon.hide();
 }
 

@@ -7,6 +7,7 @@
 #include "engine/sound/SoundEffectConstants.h"
 #include "engine/sound/SoundManager.h"
 #include "scene/home/HomeScene.h"
+#include "ui/guide/GuideTalkPanel.h"
 #include "ui/kit/SpriteExtractor.h"
 #include "ui/room/HomeScroller.h"
 #include "util/Chance.h"
@@ -80,8 +81,8 @@ void HeavenUI::generate(int32_t num, Later<void()> landed) {
 }
 
 void HeavenUI::launch(bool last, const Later<void()>& landed) {
-  const double reach = (area_->width() - itemWidth_) / 2;
-  const double x = between(-reach, reach),
+  const double left = area_->x(),
+               x = between(left + itemWidth_ / 2, left + area_->width() - itemWidth_ / 2),
                y = between(itemHeight_ / 2, area_->height() - itemHeight_ / 2);
   // Higher arcs take longer.
   const double power = runtime::random(), time = 0.5 + 0.5 * power;
@@ -105,12 +106,18 @@ void HeavenUI::launch(bool last, const Later<void()>& landed) {
                             }));
   home.after(time / 2, [this, &item, last] {
     if (item.phase != POOLED) frontItems_->addChild(item.sprite);
-    if (last) endTime_ = Engine::now() + GameSetting::getRule().heavenTimeSecs * 1000;
+    if (last) startCountdown();
   });
+}
+
+void HeavenUI::startCountdown() {
+  endTime_ = Engine::now() + GameSetting::getRule().heavenTimeSecs * 1000;
 }
 
 bool HeavenUI::advanceTime() {
   if (!isVisible()) return false;
+  // Nobody can reach them while the guide talks.
+  if (endTime_ && GuideTalkPanel::isTalking()) startCountdown();
   if (endTime_ && Engine::hasCome(*endTime_)) {
     endTime_.reset();
     for (Item& item : items_) {

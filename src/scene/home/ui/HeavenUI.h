@@ -36,6 +36,7 @@ class HeavenUI : public HomePart {
   Item& fromPool();
   void toPool(Item& item);
   void launch(bool last, const Later<void()>& landed);
+  void startCountdown();
   void touched(const Event& event, const DisplayObject& on);
   void takeAt(const quorral::Point& point);
   void updateShield();
