@@ -96,7 +96,11 @@ Ptr<Bitmap> draw(std::string name) {
 }
 
 void show(std::vector<std::string> names) {
-  const bool japanese = std::erase(names, "-ja") > 0;
+  std::string language = "en";
+  if (names.front().starts_with('-')) {
+    language = names.front().substr(1);
+    names.erase(names.begin());
+  }
   const auto count = static_cast<int32_t>(names.size());
   runtime::faces::addPackage("build/package/fonts");
   runtime::Window window({.title = "show", .width = WIDTH, .height = HEIGHT});
@@ -104,12 +108,13 @@ void show(std::vector<std::string> names) {
                  return std::make_shared<BaseScene>(BaseScene::TYPE_COVER_ALL);
                }});
   runUntil([] { return !Engine::sceneStack().empty(); }, "the assets");
-  const auto data =
-      runtime::folders().package.read(japanese ? "rsrc/setting/0.dat" : "rsrc/setting/0.en.dat");
-  const auto master = GameSetting::decode(data.value());
+  const std::string part = language == "ja" ? "" : language + ".";
+  const auto data = runtime::folders().package.read("rsrc/setting/0." + part + "dat");
+  if (!data) throw std::runtime_error("there is no language " + language);
+  const auto master = GameSetting::decode(*data);
   master->fileInfos.reset();  // there is no server to fetch from
   GameSetting::install(master);
-  Engine::setLocale(japanese ? "ja" : "en");
+  Engine::setLocale(language);
   YolkmoteUtil::initFont();
   for (int32_t i = 0; i < 10; ++i) frame();  // the first screen fades in
   Engine::getSceneContainer()->addChild(std::make_shared<quorral::Quad>(WIDTH, HEIGHT, WALL));
@@ -132,7 +137,7 @@ void show(std::vector<std::string> names) {
 
 int main(int argc, char** argv) {
   if (argc < 2) {
-    std::cerr << "usage: show [-ja] NAME[:STATE,...][+ROW]...\n";
+    std::cerr << "usage: show [-LANGUAGE] NAME[:STATE,...][+ROW]...\n";
     return 2;
   }
   runtime::installClock(&frameClock);

@@ -66,9 +66,22 @@ class Layouts : public Journeys {
     return built;
   }
 };
-ON_BOTH_PHONES(Layouts);
+
+/// The phones take turns.
+std::vector<Device> forEachLanguage() {
+  std::set<std::string> languages;
+  for (const auto& folder : std::filesystem::directory_iterator("content/texts"))
+    languages.insert(folder.path().filename());
+  std::vector<Device> devices;
+  for (const std::string& language : languages)
+    devices.push_back({devices.size() % 2 == 0 ? "ios" : "android", language});
+  return devices;
+}
+INSTANTIATE_TEST_SUITE_P(, Layouts, testing::ValuesIn(forEachLanguage()),
+                         testing::PrintToStringParamName());
 
 TEST_P(Layouts, EachIsFitToBeSeenAndItsButtonsSound) {
+  announce("YolkmoteFont");  // some languages ask for one, and take the phone's when there is none
   startAtTitle();
   const auto files = runtime::folders().package.listAll("rsrc/json");
   ASSERT_FALSE(files.empty());

@@ -59,7 +59,7 @@ void followArrow(Playthrough& story) {
 void signUp(Playthrough& story) {
   const bool isJapanese = story.device.language == "ja";
   story.launch();
-  story.tap(story.read(isJapanese ? "日本語" : "English"));
+  story.tap(story.row("lang." + story.device.language), "button");
   story.tap("btn0");
   story.logIn();
   if (!isJapanese) story.tap("btnClose");  // the download of his language

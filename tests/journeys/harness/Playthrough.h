@@ -24,7 +24,7 @@ struct UserData;
 
 struct Device {
   std::string phone = "android";  ///< "ios" and "none", too
-  std::string language = "ja";    ///< or "en"
+  std::string language = "ja";    ///< one of content/texts
   int32_t width = 640, height = 1136;
   std::vector<std::string> options;  ///< further words for the program's start
   bool drawsEveryFrame = false;      ///< and not only for a picture
