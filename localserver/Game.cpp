@@ -29,10 +29,13 @@ Call& playerOf(World& world, const std::string& uiid) {
 struct LastPacket {
   Bytes digest;
   bool movedGoods = false;
-  KEPT(LastPacket, digest, movedGoods)
+  std::string session;
+  Bytes head;
+  KEPT(LastPacket, digest, movedGoods, session, head)
 };
 
-/// The same for a packet that is sent again after a silent login.
+/// The same for a packet that is sent again after a silent login, and for the next one that asks
+/// for the same.
 Bytes digestOf(const Packet& packet) {
   ByteWriter out;
   out.u32(static_cast<uint32_t>(packet.type));
@@ -87,24 +90,29 @@ Value logIn(Call& call, const Topic::Handling& handling) {
   return answer;
 }
 
-Value playOnce(Call& call, const Topic::Handling& handling) {
+Value playOnce(Call& call, const Topic::Handling& handling, const Game::Sending& sending,
+               const TextMap<Bytes>& turnedAway) {
   LastPacket& last = call.kept<LastPacket>();
   const Bytes digest = digestOf(call.packet);
-  const bool wasPlayed = call.packet.relogin && digest == last.digest;
+  // It is another one when it was another one that lost the session.
+  const auto lost = turnedAway.find(last.session);
+  const bool isAnother = lost != turnedAway.end() && lost->second != last.head;
+  const bool wasPlayed = call.packet.relogin && digest == last.digest && !isAnother;
   require(!wasPlayed || !last.movedGoods || handling.answersAgain, "it was played already");
   if (!wasPlayed) readExtras(call);
   const Value answer = handle(call, handling);
-  last = {digest, call.world.goodsMoved};
+  last = {digest, call.world.goodsMoved, sending.session, sending.head};
   tellChanges(call);
   return answer;
 }
 
-Value answer(Call& call) {
+Value answer(Call& call, const Game::Sending& sending, const TextMap<Bytes>& turnedAway) {
   const int32_t type = call.packet.type == Words::GENERAL_RELOGIN ? Topic::LOGIN : call.packet.type;
   const auto handling = topics().requests.find(type);
   require(handling != topics().requests.end() && handling->second.request, "unknown request");
   call.player.lastActive = now();
-  return type == Topic::LOGIN ? logIn(call, handling->second) : playOnce(call, handling->second);
+  return type == Topic::LOGIN ? logIn(call, handling->second)
+                              : playOnce(call, handling->second, sending, turnedAway);
 }
 
 }  // namespace
@@ -126,11 +134,12 @@ bool Game::knows(const std::string& uiid) {
   return !database_.run("SELECT uid FROM players WHERE uiid = ?", {uiid}).empty();
 }
 
-Bytes Game::play(const std::string& uiid, const Packet& packet, Value::List extras) {
+Bytes Game::play(const std::string& uiid, const Packet& packet, Value::List extras,
+                 const Sending& sending) {
   World world(database_, masterData_, packet);
   Call& call = playerOf(world, uiid);
   ByteWriter out;
-  CompatibleDataIO::writeAny(out, answer(call));
+  CompatibleDataIO::writeAny(out, answer(call, sending, turnedAway_));
   const Value::List untold = std::exchange(call.player.untold, {});
   extras.insert(extras.begin(), untold.begin(), untold.end());
   if (!extras.empty()) CompatibleDataIO::writeAny(out, extras);

@@ -16,8 +16,16 @@ class Game {
   /// Makes the account where there is none.
   void admit(const std::string& uiid, const std::string& locale = CommonConstants::LOCALE_JA);
   bool knows(const std::string& uiid);
+  /// How a packet came. It comes so again when the game has waited in vain for the answer.
+  struct Sending {
+    std::string session;
+    Bytes head;  ///< its first block, enciphered; no other begins so
+  };
   /// The answer and, where there are any, its extras, as they travel. `extras` are the caller's.
-  Bytes play(const std::string& uiid, const Packet& packet, Value::List extras = {});
+  Bytes play(const std::string& uiid, const Packet& packet, Value::List extras = {},
+             const Sending& sending = {});
+  /// The session is lost. The game logs in silently, and sends the packet once more.
+  void turnAway(const Sending& sending) { turnedAway_[sending.session] = sending.head; }
   /// `uiid` matters only for an order that concerns a player.
   void order(const std::string& uiid, const std::string& name, const std::string& text);
   /// As it is now.
@@ -27,6 +35,7 @@ class Game {
  private:
   Database database_;
   const MasterData& masterData_;
+  TextMap<Bytes> turnedAway_;  ///< the last head, by session
 };
 
 }  // namespace yolkmote::server

@@ -247,13 +247,19 @@ Bytes Server::direct(const Form& form) {
 // ---- with a session ------------------------------------------------------------------------
 
 Bytes Server::main(const Form& form) {
-  const auto found = sessions_.find(form.field(Words::REQUEST_PARAM_SESSION));
+  const std::string& id = form.field(Words::REQUEST_PARAM_SESSION);
+  const Bytes enciphered = runtime::fromBase64(form.field(Words::REQUEST_PARAM_ENCRYPTED));
+  // Its first block never comes again, as it was made with a random vector, and whoever changes the
+  // block destroys the packet.
+  const Bytes head(enciphered.begin(),
+                   enciphered.begin() + std::min(enciphered.size(), CIPHER_BLOCK));
+  const auto found = sessions_.find(id);
   // An account that has moved to another phone has left its installation id behind.
   if (found == sessions_.end() || !game_.knows(found->second.uiid)) {
+    game_.turnAway({id, head});
     return code(Words::RESPONSE_SESSION_CLOSED);
   }
   Session& session = found->second;
-  const Bytes enciphered = runtime::fromBase64(form.field(Words::REQUEST_PARAM_ENCRYPTED));
   Ptr<Packet> packet;
   try {
     packet = readPacket(session.cipher.decrypt(enciphered));
@@ -267,13 +273,12 @@ Bytes Server::main(const Form& form) {
   for (const auto& [sequence, answer] : answered) {
     if (sequence == packet->sequence) return answer;
   }
-  // Its number comes again after 256 others. Its first block never does, as it was made with a
-  // random vector, and whoever changes the block destroys the packet.
-  if (!session.received.emplace(enciphered.begin(), enciphered.begin() + CIPHER_BLOCK).second) {
+  // Its number comes again after 256 others.
+  if (!session.received.insert(head).second) {
     std::printf("refused: an old packet\n");
     return code(Words::RESPONSE_INVALID_REQUEST);
   }
-  const Bytes answer = play(session, *packet);
+  const Bytes answer = play(session, *packet, {id, head});
   answered.emplace_back(packet->sequence, answer);
   if (answered.size() > ANSWERS_KEPT) answered.pop_front();
   if (repeatAnswers_ == 0 || answered.size() == 1) return answer;
@@ -281,7 +286,7 @@ Bytes Server::main(const Form& form) {
   return answered[answered.size() - 2].second;
 }
 
-Bytes Server::play(Session& session, const Packet& packet) {
+Bytes Server::play(Session& session, const Packet& packet, const Game::Sending& sending) {
   Value::List extras;
   if (session.masterVersion != master_.version()) {
     extras.push_back(Words::RESPONSE_EXTRA_RELOAD_SETTING + toText(master_.version()));
@@ -290,7 +295,7 @@ Bytes Server::play(Session& session, const Packet& packet) {
   out.u8(packet.sequence);
   try {
     require(packet.type != refusedType_, "a test wants it so");
-    out.append(game_.play(session.uiid, packet, std::move(extras)));
+    out.append(game_.play(session.uiid, packet, std::move(extras), sending));
   } catch (const std::exception& error) {
     std::printf("request 0x%08X failed: %s\n", static_cast<uint32_t>(packet.type), error.what());
     return refusal(error);

@@ -61,7 +61,7 @@ class Server {
   Bytes main(const Form& form);
   Bytes direct(const Form& form);
 
-  Bytes play(Session& session, const Packet& packet);
+  Bytes play(Session& session, const Packet& packet, const Game::Sending& sending);
   Value obey(std::string& uiid, const std::string& name, const std::string& text);
   bool makeTrouble(const std::string& name, const std::string& text);
   std::optional<Bytes> file(const std::string& path) const;

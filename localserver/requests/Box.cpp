@@ -66,12 +66,18 @@ Value takePresent(Call& call) {
 Value takeAll(Call& call) {
   const auto result = nothingYet();
   Value::List taken;
-  for (const auto& mail : Mails(box(call))) {
-    if (!canTake(call, *mail)) continue;
-    receive(call, mail->item, *result);
-    std::erase(box(call), mail);
-    taken.push_back(mail);
+  Mails staying;
+  // What is taken may post further presents.
+  for (const auto& mail : std::exchange(box(call), {})) {
+    if (canTake(call, *mail)) {
+      receive(call, mail->item, *result);
+      taken.push_back(mail);
+    } else {
+      staying.push_back(mail);
+    }
   }
+  Mails& posted = box(call);
+  posted.insert(posted.begin(), staying.begin(), staying.end());
   return Value::List{toList(box(call)), taken, result};
 }
 

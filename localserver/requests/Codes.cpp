@@ -3,6 +3,7 @@
 #include "localserver/rules/Calendar.h"
 #include "localserver/rules/Items.h"
 #include "localserver/rules/Mails.h"
+#include "platform/runtime/Text.h"
 
 namespace yolkmote::server {
 
@@ -26,6 +27,20 @@ struct CodeTries {
   KEPT(CodeTries, used, wrong, pausedUntil)
 };
 
+/// As the codes are written, however he has typed it.
+std::string plain(const std::string& typed) {
+  constexpr std::u16string_view BLANKS = u" \t\r\n\u00A0\u3000";
+  constexpr char16_t FIRST_WIDE = 0xFF01, LAST_WIDE = 0xFF5E;
+  std::u16string word = runtime::toUtf16(typed);
+  word.erase(word.find_last_not_of(BLANKS) + 1);
+  word.erase(0, word.find_first_not_of(BLANKS));
+  for (char16_t& letter : word) {
+    if (letter >= FIRST_WIDE && letter <= LAST_WIDE) letter -= FIRST_WIDE - u'!';
+    if (letter >= u'a' && letter <= u'z') letter -= u'a' - u'A';
+  }
+  return runtime::toUtf8(word);
+}
+
 /// [verdict, new presents]
 Value useCode(Call& call) {
   CodeTries& tries = call.kept<CodeTries>();
@@ -34,7 +49,7 @@ Value useCode(Call& call) {
   };
   keepWithin(tries.pausedUntil, MINUTE);
   if (now() < tries.pausedUntil) return answer(TOO_MANY_TRIES);
-  const auto code = promotionCodes().find(call.text());
+  const auto code = promotionCodes().find(plain(call.text()));
   if (code == promotionCodes().end()) {
     tries.wrong = (tries.wrong + 1) % GUESSES;
     if (tries.wrong == 0) tries.pausedUntil = now() + MINUTE;

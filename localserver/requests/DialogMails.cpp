@@ -118,16 +118,37 @@ struct HandedOver {
   KEPT(HandedOver, mails)
 };
 
-/// A game may end before it has shown a mail. One that brings a present comes again after the next
-/// login, until the present is claimed or has run out.
+/// At how many logins each mail came that is still here.
+struct Offers {
+  IdMap<int32_t> logins;
+  KEPT(Offers, logins)
+};
+
+/// A game may end before it has shown a mail, and a present may be declined for now. So one that
+/// brings a present comes again, until the present is claimed or has run out, at the next logins
+/// that have little else to say.
 void handOver(Call& call) {
+  constexpr int32_t MOST_LOGINS = 3;
+  constexpr size_t ENOUGH = 2;
   auto& known = call.sinceLogin<HandedOver>().mails;
+  auto& logins = call.kept<Offers>().logins;
+  const auto tell = [&](const Ptr<SystemMailData>& mail) {
+    if (!known.insert(mail->uniqueKey).second) return;
+    ++logins[mail->uniqueKey];
+    call.tellExtra(mail);
+  };
   for (const auto& mail : dialogMails(call)) {
-    if (known.insert(mail->uniqueKey).second) call.tellExtra(mail);
+    if (!logins.contains(mail->uniqueKey)) tell(mail);
+  }
+  for (const auto& mail : dialogMails(call)) {
+    if (known.size() < ENOUGH) tell(mail);
   }
   std::erase_if(dialogMails(call), [&](const auto& mail) {
-    return !isClaimable(call, presentIn(*mail)) ||
+    return !isClaimable(call, presentIn(*mail)) || logins[mail->uniqueKey] >= MOST_LOGINS ||
            now() - mail->receivedSecs > UserData::MAX_KEEP_PRESENT_SECS;
+  });
+  std::erase_if(logins, [&](const auto& entry) {
+    return !std::ranges::count(dialogMails(call), entry.first, &SystemMailData::uniqueKey);
   });
 }
 

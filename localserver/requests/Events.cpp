@@ -81,7 +81,8 @@ void tellEvents(Call& call) {
                                       hasEventMissions(call)};
   if (std::exchange(call.sinceLogin<ToldEvents>().state, state) == state) return;
   Value::List events;
-  if (eventRuns(call, FESTIVAL)) events = {festival(call), ranking(call)};
+  if (eventRuns(call, FESTIVAL)) events = {festival(call)};
+  if (eventRuns(call, rankingEventOf(thisRound()))) events.push_back(ranking(call));
   if (hasEventMissions(call)) events.insert(events.begin() + 1, fair(call));
   call.tell(Words::RESPONSE_EXTRA_EVENT, events);
 }

@@ -13,6 +13,7 @@ namespace {
 
 constexpr int32_t RARE_UP_TO = 500, UNCOMMON_UP_TO = 1000;  ///< rates
 constexpr int32_t SUB_METAL_BY_RARITY[] = {10, 30, 50};     ///< for a prize without room
+constexpr size_t MOST_MACHINES = 6;                         ///< on the screen
 constexpr int32_t MOST_TICKETS = 10, ONCE_MORE_ONE_IN = 4;
 
 /// The draws that are paid by watching a film.
@@ -49,11 +50,23 @@ bool hasFreeDraw(Call& call, const GachaDef& machine) {
   return machine.numFree > (counters ? counters->freePlayCount : 0);
 }
 
+/// Those whose time it is: when there are too many for one screen, they take turns by the week.
+std::vector<Ptr<GachaDef>> offeredMachines(const GameDef& master) {
+  std::vector<Ptr<GachaDef>> machines;
+  for (const auto& [id, machine] : master.gachaMap) machines.push_back(machine);
+  if (machines.size() > MOST_MACHINES) {
+    const auto first = thisRound() * MOST_MACHINES % machines.size();
+    std::ranges::rotate(machines, machines.begin() + static_cast<std::ptrdiff_t>(first));
+    machines.resize(MOST_MACHINES);
+  }
+  return machines;
+}
+
 /// The machines take turns by the day; 0 when today's is used.
 int32_t entryMachine(Call& call) {
-  const auto& machines = call.master.gachaMap;
+  const auto machines = offeredMachines(call.master);
   if (call.kept<FilmDraws>().entryUsed || machines.empty()) return 0;
-  return std::next(machines.begin(), today() % std::ssize(machines))->first;
+  return machines[static_cast<size_t>(today()) % machines.size()]->id;
 }
 
 // ---- drawing -------------------------------------------------------------------------------
@@ -101,9 +114,9 @@ Ptr<GachaResult> maybeOnceMore(Call& call, const GachaDef& machine, Ptr<GachaRes
 
 Value listMachines(Call& call) {
   Value::List machines, counters;
-  for (const auto& [id, def] : call.master.gachaMap) {
+  for (const auto& def : offeredMachines(call.master)) {
     const auto machine = std::make_shared<GachaData>();
-    machine->id = id;
+    machine->id = def->id;
     machines.push_back(machine);
   }
   for (const auto& [id, each] : call.data().gachaMap) counters.push_back(each);
@@ -165,8 +178,9 @@ Value playEntry(Call& call) {
 }
 
 Value tellFreeDraw(Call& call) {
-  const bool any = std::ranges::any_of(
-      call.master.gachaMap, [&](const auto& entry) { return hasFreeDraw(call, *entry.second); });
+  const bool any = std::ranges::any_of(offeredMachines(call.master), [&](const auto& machine) {
+    return hasFreeDraw(call, *machine);
+  });
   return Value::List{any ? 1 : 0};
 }
 

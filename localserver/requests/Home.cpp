@@ -56,6 +56,7 @@ Value useUseful(Call& call) {
 /// topics.
 Value getInfo(Call& call) {
   call.data().dropItemEvent = call.data().heavenEvent = nullptr;
+  followShower(call);
   return Value::List{drawSchedule(call), nullptr, nullptr, Value::List{0}, Value::List{}};
 }
 
@@ -72,6 +73,7 @@ void homeTopic(Topic& topic) {
   topic.answer(Words::GENERAL_EXTRA, refresh);
   topic.answer(Words::HOME_UNLOCK_VOICE, unlockVoice);
   topic.answer(Words::GENERAL_USE_USEFUL, useUseful);
+  topic.beforeEach(followShower);
   topic.afterEach(renewStaleSchedule);
   topic.countdown(wearOffAbilities);
   topic.newPlayer([](Call& call) { drawSchedule(call); });

@@ -1,6 +1,7 @@
 // The login, and the requests that only tell the server where the player is.
 #include "localserver/Topic.h"
 #include "localserver/rules/Calendar.h"
+#include "localserver/rules/Places.h"
 #include "platform/runtime/Clock.h"
 #include "platform/runtime/Crypto.h"
 
@@ -41,6 +42,7 @@ void loginTopic(Topic& topic) {
         Words::GENERAL_ENTER_AR, Words::GENERAL_ENTER_RANKING}) {
     topic.answer(type, nothing);
   }
+  topic.countdown([](Call& call, int32_t) { clearPlaces(call); });
   topic.servlet("uiid", [](World&, const Form&) -> Value { return runtime::randomUuid(); });
   topic.servlet("report", printReport);
 }

@@ -62,7 +62,7 @@ void doFavours(Call& call, int32_t uid) {
 
   std::vector<int32_t> wanted;
   for (const auto& slot : orEmpty(call.data().wantedYolkmotes)) {
-    if (slot->id > 0) wanted.push_back(slot->id);
+    if (slot->id > 0 && hasRoom(call, creature(slot->id))) wanted.push_back(slot->id);
   }
   if (!wanted.empty() && std::exchange(last.present, today()) != today())
     bringCreature(*call.other(uid), call, pick("residentPresent", wanted));
@@ -89,7 +89,11 @@ void act(Call& call) {
   if (call.packet.type == Words::FRIEND_GET_LIST || !hasFeature(call, FeatureDef::TYPE_FRIEND))
     return;
   askNewcomer(call);
-  const auto waited = [&](int32_t uid) { return now() - sideOf(call, uid).followsSince; };
+  const auto waited = [&](int32_t uid) {
+    int32_t& since = sideOf(call, uid).followsSince;
+    keepWithin(since, 0);
+    return now() - since;
+  };
   for (const int32_t uid : inState(call, UserProfileData::FOLLOWSTATE_FOLLOW)) {
     const auto index = residentIndex(call.world, uid);
     if (index && RESIDENTS[*index].manner != Resident::SILENT && waited(uid) >= SECONDS_TO_APPROVE)

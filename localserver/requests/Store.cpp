@@ -1,9 +1,9 @@
 // What is paid in the phone's store.
+#include "data/StoreProducts.h"
 #include "data/compati/ItemDefs.h"
 #include "data/compati/OwnedData.h"
 #include "data/compati/ProgressData.h"
 #include "data/compati/Results.h"
-#include "data/compati/ShopDefs.h"
 #include "localserver/Topic.h"
 #include "localserver/World.h"
 #include "localserver/rules/Items.h"
@@ -25,32 +25,6 @@ struct StoreOrders {
   KEPT(StoreOrders, credited, busyFor)
 };
 
-// ---- products ------------------------------------------------------------------------------
-
-struct Product {
-  Ptr<MetalShopItemDef> def;  ///< null for an unknown one
-  int32_t shop = MetalShopDef::TYPE_METAL;
-  int32_t setId = 0, passId = 0;
-};
-
-Product findProduct(const GameDef& master, const std::string& id) {
-  for (const auto& [shopId, shop] : master.metalShopTable) {
-    for (Ptr<MetalShopItemDef> def : orEmpty(shop->items)) {
-      for (; def; def = def->overlap) {
-        if (def->product_id == id) return {def, shopId};
-      }
-    }
-  }
-  for (const auto& [setId, set] : master.setItemMap) {
-    if (set->chargeItem && set->chargeItem->product_id == id)
-      return {set->chargeItem, MetalShopDef::TYPE_SETITEM, setId};
-  }
-  for (const auto& [passId, pass] : master.monthlyPremiumBonusTable) {
-    if (pass->item->product_id == id) return {.def = pass->item, .passId = passId};
-  }
-  return {};
-}
-
 // ---- crediting -----------------------------------------------------------------------------
 
 /// What the purchases of one request have brought. No limit, term or cap refuses what is paid.
@@ -67,7 +41,7 @@ class Credit {
       return "";
     }
     const std::string order = read["orderId"].toText();
-    const Product product = findProduct(call_.master, read["productId"].toText());
+    const StoreProduct product = findProduct(call_.master, read["productId"].toText());
     if (order.empty() || !product.def) return "";
     if (call_.world.kept<StoreOrders>().credited.insert(order).second) credit(product);
     return product.def->product_id;
@@ -82,7 +56,7 @@ class Credit {
   }
 
  private:
-  void credit(const Product& product) {
+  void credit(const StoreProduct& product) {
     const MetalShopItemDef& def = *product.def;
     UserData& data = call_.data();
     if (product.shop == MetalShopDef::TYPE_MONEY) {

@@ -27,9 +27,7 @@ void postNews(Call& call) {
   putTextsIntoJson(mended);
   post(call, mended);
 
-  Mail pause = news(Mail::KIND_MAINTENANCE, "server.news.maintenance");
-  pause.url = pause.urlAndroid = "rsrc/html/info_" + call.data().locale + ".html";
-  post(call, pause);
+  post(call, news(Mail::KIND_MAINTENANCE, "server.news.maintenance"));
 
   Mail update = news(Mail::KIND_UPDATE, "server.news.update");
   update.noticeIconId = 2;
@@ -48,7 +46,7 @@ void postGifts(Call& call) {
       {{Item::KIND_SUB_METAL, 0, 60}, "server.gift.shards.more"},
       {{Item::KIND_UTENSIL, 5, 1}, "server.gift.utensil"},
       {{Item::KIND_RECIPE, 8, 1}, "server.gift.recipe"},
-      {creature(1), "server.gift.companion"},
+      {creature(call.data().placedYolkmoteId), "server.gift.companion"},
       {metal(3), "server.gift.home"},
       {{Item::KIND_CHARGE_MONEY, 0, 200}, "server.gift.money"},
       {money(300), "server.gift.groceries"}};

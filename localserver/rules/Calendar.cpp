@@ -14,7 +14,9 @@ bool eventRuns(Call& call, int32_t id) {
   if (id <= 0) return true;
   if (!hasFinishedTutorial(call)) return false;
   if (call.world.kept<Season>().state == Season::NOTHING_RUNS) return false;
-  return id == FESTIVAL || id == FAIR || id == rankingEventOf(thisRound());
+  return id == FESTIVAL || id == FAIR ||
+         (id == rankingEventOf(thisRound()) &&
+          call.master.rankingMap.contains(rankingOf(thisRound())));
 }
 
 bool eventCounts(Call& call, int32_t id) {

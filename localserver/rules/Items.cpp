@@ -202,6 +202,34 @@ bool hasRoom(Call& call, const ItemParam& item) {
   return room(call, item.kind, item.id) >= (item.hasNumber() ? item.num : 1);
 }
 
+bool isKnown(const GameDef& master, const ItemParam& item) {
+  switch (item.kind) {
+    case Kind::KIND_KITCHENWARE:
+      return master.kitchenwareMap.contains(item.id);
+    case Kind::KIND_RECIPE_NOTE:
+      return master.recipeNoteMap.contains(item.id);
+    case Kind::KIND_RECIPE:
+    case Kind::KIND_YOLKMOTE:
+      return master.yolkmoteMap.contains(item.id);
+    case Kind::KIND_USEFUL:
+      return master.usefulMap.contains(item.id);
+    case Kind::KIND_STAMP:
+      return master.stampMap.contains(item.id);
+    case Kind::KIND_DECORATION:
+      return master.decorationMap.contains(item.id);
+    case Kind::KIND_UTENSIL:
+      return master.utensilMap.contains(item.id);
+    case Kind::KIND_AVATAR:
+      return master.avatarMap.contains(item.id);
+    case Kind::KIND_COMMENT:
+      return master.commentMap.contains(item.id);
+    case Kind::KIND_MONTHLY_BONUS:
+      return master.monthlyPremiumBonusTable.contains(item.id);
+    default:
+      return true;
+  }
+}
+
 bool isOwnedOnce(int32_t kind) {
   return Kind::useOnlyName(kind);
 }

@@ -32,6 +32,8 @@ void pay(Call& call, const ItemParam& price);
 
 /// Below the limit, or not owned yet.
 bool hasRoom(Call& call, const ItemParam& item);
+/// Newer master data may lack it.
+bool isKnown(const GameDef& master, const ItemParam& item);
 /// Such an item would never have room again once he has it.
 bool isOwnedOnce(int32_t kind);
 /// The sub metal for an owned item that he gets once more.

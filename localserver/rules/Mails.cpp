@@ -23,15 +23,21 @@ bool hasRunOut(const SystemMailData& mail, const GameDef& master) {
   return now() - mail.receivedSecs > UserData::MAX_KEEP_PRESENT_SECS;
 }
 
-/// Also one that he will own once he has taken another present.
-void convertWhatIsOwned(Call& call, const Mails& mails) {
+/// What he owns, also once he has taken another present, and what newer master data lacks.
+void convertWhatIsUseless(Call& call, const Mails& mails) {
   std::set<std::pair<int32_t, int32_t>> waiting;
   for (const auto& mail : mails) {
     const Ptr<ItemParam> item = mail->item;
-    if (mail->type == SystemMailData::TYPE_INFO || !item || !isOwnedOnce(item->kind)) continue;
-    if (hasRoom(call, *item) && waiting.emplace(item->kind, item->id).second) continue;
+    const bool isNews = mail->type == SystemMailData::TYPE_INFO;
+    if (!item) continue;
+    const bool isGone = !isKnown(call.master, *item);
+    if (!isGone) {
+      if (isNews || !isOwnedOnce(item->kind)) continue;
+      if (hasRoom(call, *item) && waiting.emplace(item->kind, item->id).second) continue;
+    }
     mail->item = shared(inPlaceOf(call.master, *item));
-    mail->message = call.inHisLanguage("server.present.owned");
+    if (!isNews)
+      mail->message = call.inHisLanguage(isGone ? "server.present.gone" : "server.present.owned");
   }
 }
 
@@ -62,7 +68,7 @@ void postPresent(Call& call, const ItemParam& item, const std::string& title) {
 Mails& box(Call& call) {
   Mails& mails = call.kept<Post>().box;
   std::erase_if(mails, [&](const auto& mail) { return hasRunOut(*mail, call.master); });
-  convertWhatIsOwned(call, mails);
+  convertWhatIsUseless(call, mails);
   return mails;
 }
 

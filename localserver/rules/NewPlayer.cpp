@@ -33,15 +33,6 @@ void give(Call& call, int32_t kind, const Defs& defs, size_t kinds, int32_t num 
   }
 }
 
-void cookOnce(Call& call, int32_t id) {
-  YolkmoteData& record = recordOf(call.data().yolkmoteMap, id);
-  record.count = 1;
-  record.num = !call.master.yolkmoteMap.at(id)->uncountable;
-  record.unlocked = record.alreadyChallenge = true;
-  changed(call, Part::CREATURE, id);
-  recountRank(call);
-}
-
 /// The plain kitchenware of each type, with its first note.
 void completeKitchen(Call& call) {
   for (const auto& [id, def] : call.master.kitchenwareMap) {
@@ -115,6 +106,15 @@ void fillInForm(Call& call) {
   data.playerName = StringUtil::format(call.inHisLanguage("server.name"), data.uid);
   data.avatar = 1 + data.uid % FIRST_AVATARS;
   advanceTutorial(call, NoticeFlagData::PROGRESS_YOLKMOTE_GREETING);
+}
+
+void cookOnce(Call& call, int32_t id) {
+  YolkmoteData& record = recordOf(call.data().yolkmoteMap, id);
+  record.count = 1;
+  record.num = !call.master.yolkmoteMap.at(id)->uncountable;
+  record.unlocked = record.alreadyChallenge = true;
+  changed(call, Part::CREATURE, id);
+  recountRank(call);
 }
 
 void setRank(Call& call, int32_t rank) {

@@ -66,17 +66,24 @@ void beginPass(Call& call, int32_t id) {
   // The old one's end is no news any more.
   std::erase_if(dialogMails(call),
                 [](const auto& mail) { return mail->url.starts_with("premium#"); });
+  servePass(call);
 }
 
 void servePass(Call& call) {
-  const int32_t end = call.data().finishMonthlyPremiumBonusTimeSec;
+  int32_t& end = call.data().finishMonthlyPremiumBonusTimeSec;
   if (end <= 0 || call.master.monthlyPremiumBonusTable.empty()) return;
   Pass& pass = call.kept<Pass>();
   const MonthlyPremiumBonusDef& def = definitionOf(call, pass);
+  const int32_t left = def.validDays - pass.daysPosted;
+  // The clock may have been put back.
+  pass.lastDay = std::min(pass.lastDay, today());
+  const int32_t before = end;
+  keepWithin(end, (left + 1) * DAY);
+  if (end != before) call.tell(Words::RESPONSE_EXTRA_MONTHLY_PREMIUM_BONUS, end);
+  // An earlier server began to post a day later, and didn't note the first day.
+  if (pass.daysPosted == 0) pass.lastDay = std::max(pass.lastDay, today() - 1);
   const bool isOver = end <= now();
-  pass.lastDay = std::min(pass.lastDay, today());  // the clock may have been put back
-  const int32_t left = def.validDays - pass.daysPosted,
-                days = isOver ? left : std::min(today() - pass.lastDay, left);
+  const int32_t days = isOver ? left : std::min(today() - pass.lastDay, left);
   if (days > 0) {
     postDays(call, def, days);
     pass.daysPosted += days;

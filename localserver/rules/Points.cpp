@@ -18,21 +18,44 @@ namespace {
 constexpr std::array<int32_t, std::tuple_size_v<decltype(RESIDENTS)>> RESIDENT_POINTS = {
     90, 420, 700, 40, 420, 150, 15, 210, 900, 120, 330, 760, 240, 505};
 
-/// The points of one round; those of earlier ones are gone.
+/// The points of the round that runs, and of those before it: the clock may be put back.
 struct Tally {
   int32_t round = 0;
   IdMap<int32_t> byPlayer;  ///< by public id
-  KEPT(Tally, round, byPlayer)
+  IdMap<IdMap<int32_t>> others;
+  KEPT(Tally, round, byPlayer, others)
 };
 
-/// The round in which the player has points and has not been rewarded for his place yet.
+/// A round in which the player has had points.
 struct Entry {
-  bool isOpen = false;
+  bool isOpen = false;  ///< he has not been rewarded for his place yet
   int32_t round = 0;
   int32_t rewardedTotal = 0;  ///< the levels up to here have been mailed
   Standing atEnd;             ///< once the round is over
   KEPT(Entry, isOpen, round, rewardedTotal, atEnd)
 };
+
+constexpr size_t ENTRIES_KEPT = 5;
+
+struct Entries {
+  std::vector<Entry> all;  ///< the latest last
+  KEPT(Entries, all)
+};
+
+std::vector<Entry>& entriesOf(Call& call) {
+  std::vector<Entry>& all = call.kept<Entries>().all;
+  // An earlier server kept one alone.
+  if (Entry& only = call.kept<Entry>(); only.isOpen) all.push_back(std::exchange(only, {}));
+  return all;
+}
+
+Entry& entryIn(Call& call, int32_t round) {
+  std::vector<Entry>& all = entriesOf(call);
+  const auto known = std::ranges::find(all, round, &Entry::round);
+  if (known != all.end()) return *known;
+  if (all.size() == ENTRIES_KEPT) all.erase(all.begin());
+  return all.emplace_back(Entry{.isOpen = true, .round = round});
+}
 
 using Steps = MaybeList<Ptr<RankingRewardItemDef>>;
 
@@ -60,9 +83,11 @@ IdMap<int32_t>& pointsIn(World& world) {
   if (tally.round == thisRound()) return tally.byPlayer;
   for (const auto& [uid, points] : tally.byPlayer) {
     if (Call* player = world.find(uid))
-      player->kept<Entry>().atEnd = standingAmong(tally.byPlayer, uid);
+      entryIn(*player, tally.round).atEnd = standingAmong(tally.byPlayer, uid);
   }
-  tally = {thisRound()};
+  if (!tally.byPlayer.empty()) tally.others[tally.round] = std::exchange(tally.byPlayer, {});
+  tally.round = thisRound();
+  if (auto again = tally.others.extract(tally.round)) tally.byPlayer = std::move(again.mapped());
   return tally.byPlayer;
 }
 
@@ -137,9 +162,7 @@ std::vector<Score> bestScores(World& world, size_t atMost) {
 
 void addPoints(Call& call, int32_t points) {
   if (points <= 0) return;
-  mailRankingRewards(call);
-  if (Entry& entry = call.kept<Entry>(); !entry.isOpen) entry = {true, thisRound()};
-
+  entryIn(call, thisRound());
   int32_t& own = pointsIn(call.world)[call.data().encodedUid];
   const int32_t before = std::exchange(own, plus(own, points));
   const Contest contest = contestOf(call, thisRound());
@@ -152,22 +175,27 @@ void addPoints(Call& call, int32_t points) {
 }
 
 void mailRankingRewards(Call& call) {
-  Entry& entry = call.kept<Entry>();
-  if (!entry.isOpen) return;
-  const Contest contest = contestOf(call, entry.round);
-  const RankingRewardDef& rewards = rewardsOf(call, contest);
-  const bool isOver = entry.round != thisRound();
-  const Standing current = standingOf(call), &standing = isOver ? entry.atEnd : current;
-  const Value::List levels = mailPassed(call, rewards.globalRewards, entry.rewardedTotal,
-                                        standing.total, call.inHisLanguage("server.present.total"));
-  entry.rewardedTotal = standing.total;
-  if (!levels.empty()) {
-    call.tellExtra(Value::List{Words::RESPONSE_EXTRA_RANKING_GLOBAL_POINT_REWARD,
-                               contest.ranking->id, levels, contest.contentIndex});
+  const Standing current = standingOf(call);
+  for (Entry& entry : entriesOf(call)) {
+    if (!entry.isOpen || entry.round > thisRound() ||
+        !call.master.rankingMap.contains(rankingOf(entry.round)))
+      continue;
+    const Contest contest = contestOf(call, entry.round);
+    const RankingRewardDef& rewards = rewardsOf(call, contest);
+    const bool isOver = entry.round < thisRound();
+    const Standing& standing = isOver ? entry.atEnd : current;
+    const Value::List levels =
+        mailPassed(call, rewards.globalRewards, entry.rewardedTotal, standing.total,
+                   call.inHisLanguage("server.present.total"));
+    entry.rewardedTotal = standing.total;
+    if (!levels.empty()) {
+      call.tellExtra(Value::List{Words::RESPONSE_EXTRA_RANKING_GLOBAL_POINT_REWARD,
+                                 contest.ranking->id, levels, contest.contentIndex});
+    }
+    if (!isOver) continue;
+    mailPlace(call, rewards, standing.place);
+    entry.isOpen = false;
   }
-  if (!isOver) return;
-  mailPlace(call, rewards, standing.place);
-  entry = {};
 }
 
 }  // namespace yolkmote::server

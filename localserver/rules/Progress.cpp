@@ -1,6 +1,7 @@
 #include "localserver/rules/Progress.h"
 
 #include "data/compati/ItemDefs.h"
+#include "data/compati/OwnedData.h"
 #include "localserver/rules/Calendar.h"
 #include "localserver/rules/Changes.h"
 #include "localserver/rules/Items.h"
@@ -51,6 +52,11 @@ bool knowsShopButLacks(Call& call) {
          !owns(call, UTENSIL);
 }
 
+bool hasAChoiceOfRooms(Call& call) {
+  return std::ranges::count_if(call.data().decorationMap,
+                               [](const auto& entry) { return entry.second->acquired; }) > 1;
+}
+
 bool festivalRuns(Call& call) {
   return eventRuns(call, FESTIVAL);
 }
@@ -71,7 +77,7 @@ const HomeNotice HOME_NOTICES[] = {
     {Flags::NOTICE_FRIEND_LIST, 5},
     {Flags::NOTICE_MICROWAVE_ATTENTION, 4, knowsShopButLacks<UtensilDef::UTENSIL_MICROWAVE>},
     {Flags::NOTICE_RANKING_EVENT_INFO, 5, canAttendRanking},
-    {Flags::NOTICE_DECO_GUIDE, 6},
+    {Flags::NOTICE_DECO_GUIDE, 6, hasAChoiceOfRooms},
     {Flags::NOTICE_GACHA_INFO, 4},
     {Flags::NOTICE_GOLD_EGG_INTRO, 0},
     {Flags::NOTICE_SNS_ICON, 5},

@@ -11,6 +11,7 @@
 #include "localserver/rules/Friends.h"
 #include "localserver/rules/Mails.h"
 #include "localserver/rules/NewPlayer.h"
+#include "localserver/rules/Places.h"
 #include "localserver/rules/Portrait.h"
 #include "localserver/rules/Recipes.h"
 #include "platform/runtime/Crypto.h"
@@ -88,6 +89,7 @@ void moveIn(Call& call, size_t index) {
   if (who.manner != FULL) data.numFriendsExtension = PLENTY;
   call.kept<Acquaintances>() = {who.manner == FULL ? PLENTY : 0,
                                 who.manner == BESIEGED ? PLENTY : 0};
+  clearPlaces(call);
 }
 
 /// The four kinds of slot take turns through a kitchen, so that each has all of them.
@@ -96,8 +98,8 @@ void tend(const GameDef& master, KitchenwareData& slot, size_t index) {
   const auto role = (slot.type + index) % ROLES;
   const bool isAsItShouldBe = slot.isCooking() && (slot.restTimeSecs < 0) == (role == FINISHED);
   if (role == IDLE || isAsItShouldBe) return;
-  const auto ware = master.kitchenwareMap.at(slot.paramMap.begin()->first);
-  if (orEmpty(ware->recipeNoteIds).empty()) return;
+  const auto ware = find(master.kitchenwareMap, slot.paramMap.begin()->first);
+  if (!ware || orEmpty(ware->recipeNoteIds).empty()) return;
   slot.recipeNoteId = ware->recipeNoteIds->front();
   slot.yolkmoteId = master.recipeNoteMap.at(slot.recipeNoteId)->defaults.value().at(0);
   const int32_t round = HOUR + slot.type * 10 * MINUTE;

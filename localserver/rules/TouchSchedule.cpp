@@ -17,10 +17,11 @@ constexpr int32_t MOST_GIFTS = INT8_MAX;  ///< in one shower
 
 struct Schedule {
   Ptr<TouchEventParam> promised;
-  int32_t gifts = 0;       ///< of the showers that he has paid for and not had
-  bool isRaining = false;  ///< what he picks up is none of these gifts
+  int32_t gifts = 0;    ///< of the showers that he has paid for and not had
+  int32_t falling = 0;  ///< those that fall now; they are owed again if he picks up none
+  bool isRaining = false;
   bool stale = false;
-  KEPT(Schedule, promised, gifts, isRaining, stale)
+  KEPT(Schedule, promised, gifts, falling, isRaining, stale)
 };
 
 int32_t drawVoice(Call& call, MaybeList<Ptr<Event>> TouchDef::*list) {
@@ -35,7 +36,8 @@ Ptr<TouchEventParam> drawEventAfter(Call& call, int32_t touchNum) {
       Event::EVENT_REMOTE,    Event::EVENT_PHONE,          Event::EVENT_SAUCE,
       Event::EVENT_SOY_SAUCE, Event::EVENT_SOY_SAUCE_FISH, Event::EVENT_SOY_SAUCE_FISH_GOLD};
   const int32_t gap = draw("touchGap", 5, 15), chance = draw("touchEvent", 1, 100);
-  const bool mayRain = call.kept<Schedule>().gifts == 0;  // else it would pass for the paid one
+  const Schedule& schedule = call.kept<Schedule>();
+  const bool mayRain = schedule.gifts + schedule.falling == 0;  // else it'd pass for the paid one
   if (chance <= SHOWER_PERCENT && mayRain)
     return touchEvent(touchNum + gap, Event::EVENT_HEAVEN, 0, draw("shower", 10, 30));
   if (chance <= SHOWER_PERCENT + DROP_PERCENT)
@@ -58,7 +60,8 @@ Ptr<TouchInfo> install(Call& call, std::vector<Ptr<TouchEventParam>> events) {
 Ptr<TouchEventParam> drawFirstEvent(Call& call) {
   const Schedule& schedule = call.kept<Schedule>();
   if (schedule.promised) return schedule.promised;
-  if (schedule.gifts > 0) return touchEvent(1, Event::EVENT_HEAVEN, 0, schedule.gifts);
+  if (schedule.gifts > 0 && !schedule.isRaining)
+    return touchEvent(1, Event::EVENT_HEAVEN, 0, schedule.gifts);
   return drawEventAfter(call, 0);
 }
 
@@ -91,18 +94,34 @@ void promiseNextTouch(Call& call, int32_t event, int32_t voice, int32_t items) {
 }
 
 void promiseShower(Call& call, int32_t gifts) {
-  Schedule& schedule = call.kept<Schedule>();
-  schedule.gifts += gifts;
-  schedule.isRaining = call.data().heavenEvent != nullptr;
+  call.kept<Schedule>().gifts += gifts;
   makeScheduleStale(call);
 }
 
 void touchesReported(Call& call, int32_t ofTheCreature, int32_t ofAShower) {
   Schedule& schedule = call.kept<Schedule>();
   if (ofTheCreature > 0) schedule.promised = nullptr;
-  if (ofAShower > 0 && !std::exchange(schedule.isRaining, true))
-    schedule.gifts = std::max(schedule.gifts - MOST_GIFTS, 0);
-  makeScheduleStale(call);
+  if (ofAShower > 0) {
+    // One that nobody has told of began since the last report.
+    if (!std::exchange(schedule.isRaining, true))
+      schedule.gifts = std::max(schedule.gifts - MOST_GIFTS, 0);
+    schedule.falling = 0;
+  }
+  // The talks of the tutorial wait for the event that they have asked for.
+  if (hasFinishedTutorial(call)) makeScheduleStale(call);
+}
+
+void followShower(Call& call) {
+  Schedule& schedule = call.kept<Schedule>();
+  const bool isRaining = call.data().heavenEvent != nullptr;
+  if (std::exchange(schedule.isRaining, isRaining) == isRaining) return;
+  if (isRaining) {
+    schedule.falling = std::min(schedule.gifts, MOST_GIFTS);
+    schedule.gifts -= schedule.falling;
+  } else {
+    schedule.gifts += std::exchange(schedule.falling, 0);
+    if (schedule.gifts > 0) makeScheduleStale(call);
+  }
 }
 
 void makeScheduleStale(Call& call) {
@@ -110,9 +129,8 @@ void makeScheduleStale(Call& call) {
 }
 
 void renewStaleSchedule(Call& call) {
-  Schedule& schedule = call.kept<Schedule>();
-  schedule.isRaining &= call.data().heavenEvent != nullptr;
-  if (schedule.stale) call.tell(TuvServletConstants::RESPONSE_EXTRA_TOUCH_INFO, drawSchedule(call));
+  if (call.kept<Schedule>().stale)
+    call.tell(TuvServletConstants::RESPONSE_EXTRA_TOUCH_INFO, drawSchedule(call));
 }
 
 }  // namespace yolkmote::server

@@ -21,6 +21,8 @@ void promiseNextTouch(Call& call, int32_t event, int32_t voice, int32_t items);
 void promiseShower(Call& call, int32_t gifts);
 
 void touchesReported(Call& call, int32_t ofTheCreature, int32_t ofAShower);
+/// Once it is known whether it rains in his room.
+void followShower(Call& call);
 /// A new one goes with this answer, unless the answer is one itself.
 void makeScheduleStale(Call& call);
 void renewStaleSchedule(Call& call);

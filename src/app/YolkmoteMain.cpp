@@ -3,8 +3,9 @@
 #include <cstdlib>
 #include <filesystem>
 
-#include "app/StoreCatalogue.h"
 #include "app/Wiring.h"
+#include "data/GameSetting.h"
+#include "data/StoreProducts.h"
 #include "data/device/DataStorage.h"
 #include "engine/Engine.h"
 #include "net/ApplicationSettings.h"
@@ -17,6 +18,7 @@
 #include "platform/runtime/SoundMixer.h"
 #include "platform/runtime/Window.h"
 #include "scene/title/InitialScene.h"
+#include "util/StringUtil.h"
 
 namespace yolkmote {
 
@@ -35,6 +37,13 @@ int32_t platformOf(const std::string& phone) {
   if (phone == "android") return 1;
   if (phone == "none") return 3;
   throw std::invalid_argument("there is no phone " + phone);
+}
+
+/// The phone's store sells the products of the master data, in yen.
+std::optional<std::string> storePriceOf(const std::string& productId) {
+  const auto product = findProduct(GameSetting::def(), productId).def;
+  if (!product) return std::nullopt;
+  return "¥" + StringUtil::getNumStringCommas(product->price);
 }
 
 /// Its memory lies in the storage folder.

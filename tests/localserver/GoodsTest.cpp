@@ -1,6 +1,8 @@
 // What a player is given, and what he has paid for, reaches him once and whole.
 #include <gmock/gmock.h>
 
+#include <numeric>
+
 #include "data/compati/Friends.h"
 #include "data/compati/ItemParam.h"
 #include "data/compati/Mails.h"
@@ -78,9 +80,18 @@ TEST_F(Goods, APaidShowerFallsUntilSomethingWasPickedUp) {
   ask(Words::GENERAL_USE_USEFUL, {MINI_BOMB});
   EXPECT_EQ(promised(), 60);
   report("1");
+  EXPECT_EQ(promised(), 60);
   report("1", "1,2312,0,60");
   EXPECT_EQ(promised(), 60) << "he left before anything fell";
   report("1,0,0,0,0,0,0,0,7", "1,2312,0,60");
+  EXPECT_EQ(promised(), 0);
+
+  // A new schedule, drawn while it rains, has no second one.
+  ask(Words::GENERAL_USE_USEFUL, {MINI_BOMB});
+  report("1", "1,2312,0,30");
+  const auto next = told(Words::RESPONSE_EXTRA_TOUCH_INFO).at(1).as<TouchInfo>()->params->at(0);
+  EXPECT_FALSE(next->isHeaven());
+  report("0,0,0,0,0,0,0,0,7");
   EXPECT_EQ(promised(), 0);
 
   // Another one while it still rains.
@@ -138,6 +149,15 @@ TEST_F(Goods, AMailsPresentComesAgainUntilItIsClaimed) {
   ask(Words::GENERAL_IDENTIFIED_PRESENT, {2});
   logIn();
   EXPECT_THAT(mails(), IsEmpty());
+
+  // Two at a login, and whoever declines three times is left alone.
+  order({{"mail", "browser,pr,browser"}});
+  std::vector<size_t> numbers;
+  for (int32_t login = 0; login < 6; ++login) {
+    logIn();
+    numbers.push_back(mails().size());
+  }
+  EXPECT_THAT(numbers, ElementsAre(3, 2, 2, 1, 1, 0));
 }
 
 TEST_F(Goods, AFriendsManyCoinsAreOneMailAndOneNotice) {
@@ -159,6 +179,30 @@ TEST_F(Goods, AFriendsManyCoinsAreOneMailAndOneNotice) {
   EXPECT_FALSE(notices[0]->playerName.empty());
 }
 
+TEST_F(Goods, ASecretWordIsTakenInAnyCaseAndWidth) {
+  const auto verdict = [&](const char* word) {
+    return ask(packet(Words::HOME_USE_CODE, {}, word)).at(0).asInt();
+  };
+  EXPECT_EQ(verdict("sunny side"), -1);
+  EXPECT_EQ(verdict("　ＳｕｎnySide "), 0);
+  EXPECT_EQ(verdict("SUNNYSIDE"), -2) << "that was it already";
+  EXPECT_EQ(verdict("　"), -1);
+}
+
+TEST_F(Goods, AFriendBringsOnlyWhatHasRoom) {
+  order({{"friend", "1"}, {"want", "0,1"}, {"want", "1,0"}, {"want", "2,0"}});
+  const auto broughtOn = [&](int64_t day) {
+    setClock(day * DAY);
+    ask(Words::GENERAL_PING);
+    const auto brought = std::ranges::count(presents(), Ints{ItemParam::KIND_YOLKMOTE, 1, 1});
+    ask(Words::GENERAL_GET_PRESENT_BULK);
+    return brought;
+  };
+  EXPECT_EQ(broughtOn(1), 1);
+  order({{"hold", "7,1," + std::to_string(YolkmoteData::YOLKMOTE_MAX)}});
+  EXPECT_EQ(broughtOn(2), 0);
+}
+
 TEST_F(Goods, AClockThatIsPutBackKeepsNobodyWaiting) {
   constexpr int32_t BOARD = 0;
   order({{"cooking", "6,60"}});
@@ -169,6 +213,19 @@ TEST_F(Goods, AClockThatIsPutBackKeepsNobodyWaiting) {
   EXPECT_EQ(record()->kitchenwareMap.at(BOARD)->restTimeSecs, 60);
   setClock(-365 * DAY + 61'000);
   EXPECT_LT(record()->kitchenwareMap.at(BOARD)->restTimeSecs, 0);
+
+  // A daily pack ends when its days are paid.
+  buy("yolkmote.monthly");
+  setClock(-730 * DAY);
+  ask(Words::GENERAL_PING);
+  const int32_t end = record()->finishMonthlyPremiumBonusTimeSec;
+  EXPECT_EQ(told(Words::RESPONSE_EXTRA_MONTHLY_PREMIUM_BONUS), Value(std::to_string(end)));
+  setClock(-699 * DAY);
+  ask(Words::GENERAL_PING);
+  EXPECT_EQ(record()->finishMonthlyPremiumBonusTimeSec, 0);
+  std::vector<int32_t> metal;
+  for (const Ints& item : presents()) metal.push_back(item[2]);
+  EXPECT_EQ(std::accumulate(metal.begin(), metal.end(), 0), 30 * 3);
 }
 
 }  // namespace

@@ -11,7 +11,9 @@
 #include "data/TimeZoneUtil.h"
 #include "data/compati/CompatibleDataIO.h"
 #include "data/compati/GameDef.h"
+#include "data/compati/ItemDefs.h"
 #include "data/compati/KitchenwareDefs.h"
+#include "data/compati/OwnedData.h"
 #include "data/compati/Packet.h"
 #include "data/compati/ProgressData.h"
 #include "data/compati/Results.h"
@@ -55,6 +57,10 @@ class Package : public TestFolder {
     pan->id = 3;
     pan->type = KitchenwareDef::TYPE_PAN;
     def.kitchenwareMap[3] = pan;
+    auto treat = std::make_shared<UsefulDef>();
+    treat->id = 1;
+    treat->usable = UsefulDef::USABLE_HOME;
+    def.usefulMap[1] = treat;
     ByteWriter out;
     CompatibleDataIO::write(out, std::make_shared<GameDef>(def));
     write("rsrc/setting/0.dat", runtime::deflate(out.bytes()));
@@ -239,6 +245,30 @@ TEST_F(LocalServerTest, AnOldPacketIsNeverPlayedAgain) {
   }
   EXPECT_EQ(post("main", first).front(), static_cast<uint8_t>(Words::RESPONSE_INVALID_REQUEST));
   EXPECT_EQ(server.order({{"record", ""}}).as<UserData>()->sendTouchCount, 257);
+}
+
+TEST_F(LocalServerTest, AfterALostSessionTheNextEqualPacketIsNoOldOne) {
+  install();
+  login();
+  server.order({{"hold", "8,1,9"}});
+  loadPlayer();
+  const auto left = [&] {
+    return server.order({{"record", ""}}).as<UserData>()->usefulMap.at(1)->num;
+  };
+  const auto use = [] { return PacketUtil::createWithInt(Words::GENERAL_USE_USEFUL, 1); };
+  ask(use());
+  server.order({{"close", ""}});
+  ask(use());
+  EXPECT_EQ(left(), 7);
+
+  // This one was played, and only its answer is lost.
+  server.order({{"lose", "1"}});
+  connector.sendRequest(use());
+  wait([&] { return left() == 6; });
+  server.order({{"close", ""}});
+  frames->advanceTime(7);  // until the game sends it again
+  wait([&] { return !dialogs.empty(); });
+  EXPECT_EQ(left(), 6);
 }
 
 TEST_F(LocalServerTest, AFullDiskIsNoFaultOfTheRequest) {

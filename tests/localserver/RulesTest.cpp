@@ -11,6 +11,7 @@
 #include "data/compati/Mails.h"
 #include "data/compati/OwnedData.h"
 #include "data/compati/ProgressData.h"
+#include "data/compati/ShopDefs.h"
 #include "data/compati/ValueLists.h"
 #include "localserver/OnePlayer.h"
 #include "platform/runtime/Crypto.h"
@@ -36,6 +37,15 @@ class Rules : public OnePlayer {
       if (heard.size() > before) ask(Words::PACKET_DONE_NOTICE_GUIDE, {heard.back()});
     }
     return heard;
+  }
+  /// Those that wait in his box.
+  std::vector<std::string> placeRewards(const std::string& player) {
+    std::vector<std::string> titles;
+    const Value box = server.ask(player, packet(Words::GENERAL_GET_AVAILABLE_SYSTEM_MAILS));
+    for (const auto& mail : toRecords<SystemMailData>(box.at(0))) {
+      if (mail->title.find("place") != std::string::npos) titles.push_back(mail->title);
+    }
+    return titles;
   }
 };
 
@@ -131,7 +141,8 @@ TEST_F(Rules, ThingsOpenInTurn) {
       {{{"rank", "4"}, {"give", "10,3,1"}}, {1, 2, 10, 11}, {17, 10, 22, 18}},
       {{{"rank", "5"}, {"event", "none"}}, {12, 13}, {5, 19}},
       {{{"event", "normal"}}, {}, {21, 23}},
-      {{{"rank", "6"}, {"give", "10,5,1"}}, {4, 7, 14}, {26}},
+      {{{"rank", "6"}, {"give", "10,5,1"}}, {4, 7, 14}, {}},
+      {{{"give", "9,2,1"}}, {}, {26}},
   };
   Ints features;
   for (const Step& step : steps) {
@@ -203,14 +214,6 @@ TEST_F(Rules, AResultThatWasLeftBehindComesOutAgain) {
 
 TEST_F(Rules, APlaceIsRewardedHoweverLateThePlayerComesBack) {
   const std::string rival(36, 'r');
-  const auto placeRewards = [&](const std::string& player) {
-    std::vector<std::string> titles;
-    const Value box = server.ask(player, packet(Words::GENERAL_GET_AVAILABLE_SYSTEM_MAILS));
-    for (const auto& mail : toRecords<SystemMailData>(box.at(0))) {
-      if (mail->title.find("place") != std::string::npos) titles.push_back(mail->title);
-    }
-    return titles;
-  };
   for (const auto& [player, count] : {std::pair{ME, 7}, {rival, 8}}) {
     server.order({{"player", player}, {"veteran", ""}, {"hold", "7,10,9"}});
     server.ask(player, packet(Words::GENERAL_INIT_AT_LOGIN, {0}, "en"));
@@ -223,6 +226,33 @@ TEST_F(Rules, APlaceIsRewardedHoweverLateThePlayerComesBack) {
   setClock(100 * DAY);
   for (int32_t asked = 0; asked < 2; ++asked)
     EXPECT_THAT(placeRewards(ME), ElementsAre("Your reward for place 9"));
+}
+
+TEST_F(Rules, AClockThatWasAheadEndsNoRound) {
+  order({{"veteran", ""}, {"hold", "7,10,9"}});
+  logIn();
+  const auto deliver = [&] { return toInts(ask(Words::RANKING_DELIVER, {1, 10, 1})).at(0); };
+  const int32_t points = deliver();
+  setClock(28 * DAY);
+  EXPECT_EQ(deliver(), points);
+  EXPECT_EQ(placeRewards(ME).size(), 1);
+  setClock(DAY);
+  EXPECT_EQ(deliver(), 2 * points);
+  setClock(14 * DAY);
+  EXPECT_EQ(placeRewards(ME).size(), 1);
+}
+
+TEST_F(Rules, TheTutorialsEventWaitsForHisTouch) {
+  order({{"step", "4"}});
+  ask(Words::PACKET_GET_HEAVEN_EVENT_TUTORIAL);
+  const auto ping = packet(Words::GENERAL_PING);
+  ping->payloadExtra = {"send_touch:1-0-0-1"};
+  ask(ping);
+  EXPECT_TRUE(told(Words::RESPONSE_EXTRA_TOUCH_INFO).isNull());
+  EXPECT_TRUE(record()->touchInfo->params->at(0)->isHeaven());
+  // The game asks for another schedule when it has used this one up.
+  ask(Words::GENERAL_EXTRA);
+  EXPECT_THAT(*told(Words::RESPONSE_EXTRA_TOUCH_INFO).at(1).as<TouchInfo>()->params, IsEmpty());
 }
 
 TEST_F(Rules, EachMissionIsRewardedOnceAlsoWhenItEndsUntold) {
@@ -248,12 +278,21 @@ TEST_F(Rules, EachMissionIsRewardedOnceAlsoWhenItEndsUntold) {
   EXPECT_EQ(waiting(), before + 4);
 }
 
-TEST_F(Rules, AMissionThatIsGoneEndsForThoseWhoHaveIt) {
-  order({{"veteran", ""}});
-  ask(Words::GENERAL_PING);
+TEST_F(Rules, WhatNewerMasterDataLacksLeavesItsPlace) {
+  constexpr int32_t BOARD = 0, GONE = 6, GONE_ROOM = 2;
+  order({{"veteran", ""}, {"cooking", "6,60"}, {"cooked", "6"}, {"want", "1,6"}});
+  order({{"present", "7,6,1"}});
+  ask(Words::COLLECTION_PLACE, {GONE});
+  ask(Words::HOME_DECORATION_CHANGE, {GONE_ROOM});
   const char* place = "rsrc/setting/0.dat";
   const auto master = GameSetting::decode(*runtime::Folder("build/package").read(place));
   master->missionMap.erase(1);
+  master->yolkmoteMap.erase(GONE);
+  master->decorationMap.erase(GONE_ROOM);
+  for (int32_t id = 100; id < 200; ++id) {
+    master->gachaMap[id] = std::make_shared<GachaDef>(*master->gachaMap.at(1));
+    master->gachaMap[id]->id = id;
+  }
   TestFolder package;
   ByteWriter out;
   CompatibleDataIO::write(out, master);
@@ -263,6 +302,16 @@ TEST_F(Rules, AMissionThatIsGoneEndsForThoseWhoHaveIt) {
   later.order({{"now", std::to_string(START)}});
   extras = later.ask(ME, packet(Words::GENERAL_PING)).at(1).asList();
   EXPECT_THAT(toInts(told(Words::RESPONSE_EXTRA_MODIFIED_MISSION).at(1).at(0)), ElementsAre(1, -1));
+
+  const auto player = later.order({{"player", ME}, {"record", ""}}).as<UserData>();
+  EXPECT_FALSE(player->kitchenwareMap.at(BOARD)->isCooking());
+  EXPECT_EQ(player->wantedYolkmotes->at(1)->id, 0);
+  EXPECT_NE(player->placedYolkmoteId, GONE);
+  EXPECT_NE(player->decorationId, GONE_ROOM);
+  const Value taken = later.ask(ME, packet(Words::GENERAL_GET_PRESENT_BULK)).at(0).at(1);
+  EXPECT_EQ(taken.at(0).as<SystemMailData>()->item->kind, ItemParam::KIND_SUB_METAL);
+  const Value machines = later.ask(ME, packet(Words::GACHA_GET_AVAILABLE_DATA_LIST)).at(0).at(0);
+  EXPECT_EQ(machines.size(), 6) << "more than the screen can show take turns";
 }
 
 TEST_F(Rules, NamesAreJudged) {
