@@ -138,10 +138,10 @@ void Server::serve(const std::string& name, Servlet servlet) {
     std::unique_lock lock(mutex_);
     Bytes answer;
     try {
-      const bool isClosed = maintenance_ && name != "control";
+      const bool isClosed = closedWith_ != 0 && name != "control";
       Form form = readForm(body);
       if (name == "entrance") form.emplace_back("host", request.get_header_value("Host"));
-      answer = isClosed ? code(Words::RESPONSE_MAINTENANCE) : servlet(form);
+      answer = isClosed ? code(closedWith_) : servlet(form);
     } catch (const std::exception& error) {
       std::printf("refused: %s\n", error.what());
       answer = refusal(error);
@@ -344,8 +344,10 @@ bool Server::makeTrouble(const std::string& name, const std::string& text) {
     refusedType_ = toInt(text);
   } else if (name == "close") {
     sessions_.clear();
-  } else if (name == "maintenance") {
-    maintenance_ = toInt(text) != 0;
+  } else if (name == "maintenance" || name == "congestion") {
+    const int32_t refusal =
+        name == "congestion" ? Words::RESPONSE_CONGESTION : Words::RESPONSE_MAINTENANCE;
+    closedWith_ = toInt(text) != 0 ? refusal : 0;
   } else {
     return false;
   }

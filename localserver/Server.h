@@ -77,7 +77,7 @@ class Server {
   // The troubles that a test has ordered.
   int32_t slowMillis_ = 0, loseAnswers_ = 0, repeatAnswers_ = 0;
   int32_t refusedType_ = -1;  ///< of packets
-  bool maintenance_ = false;
+  int32_t closedWith_ = 0;    ///< what everybody is answered, but for orders; 0 while it is open
 
   runtime::Folder package_;
   Listener http_;

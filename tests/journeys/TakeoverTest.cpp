@@ -1,4 +1,3 @@
-#include "data/compati/Packet.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
 #include "data/device/DataStorage.h"
@@ -101,22 +100,7 @@ TEST_P(Takeover, TheAccountMovesToAnotherDevice) {
   EXPECT_EQ(logged(DataStorage::getUiid()) + logged(code) + logged("bacon12"), 0);
 }
 
-class OldPhone : public Journey {
- protected:
-  /// Another phone takes the account over.
-  void moveAccount() {
-    const auto asksForCode = std::make_shared<Packet>();
-    asksForCode->type = Words::GENERAL_REQUEST_TAKEOVER_CODE;
-    asksForCode->payloadObj0 = "eggs";
-    const std::string code = ask("phone", asksForCode).at(0).asText();
-    http.post(server.url() + "/ykm/takeover",
-              {{Words::REQUEST_PARAM_TAKEOVER, code},
-               {Words::REQUEST_PARAM_TAKEOVER_PASSWORD, "eggs"},
-               {Words::REQUEST_PARAM_UIID, idOf("new")}},
-              {});
-    frame();
-  }
-};
+using OldPhone = Journey;
 
 TEST_F(OldPhone, LearnsThatTheAccountHasMoved) {
   startAtHome();

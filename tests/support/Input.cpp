@@ -1,5 +1,7 @@
 #include "support/Input.h"
 
+#include <SDL.h>
+
 #include "platform/quorral/core/Display.h"
 
 void sendPointer(runtime::InputEvent::Type type, double x, double y) {
@@ -8,4 +10,8 @@ void sendPointer(runtime::InputEvent::Type type, double x, double y) {
   display.window().push({.type = type,
                          .x = view.x + x * view.width / display.stage().stageWidth(),
                          .y = view.y + y * view.height / display.stage().stageHeight()});
+}
+
+void resizeWindow(int32_t width, int32_t height) {
+  SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), width, height);
 }

@@ -106,10 +106,14 @@ std::string LocalServer::log() const {
 }
 
 runtime::Value LocalServer::order(runtime::HttpForm orders) const {
+  return send("control", std::move(orders));
+}
+
+runtime::Value LocalServer::send(const std::string& servlet, runtime::HttpForm form) const {
   runtime::CurlHttpClient client;
   runtime::Bytes answer;
   const auto call =
-      client.post(url() + "/ykm/control", std::move(orders),
+      client.post(url() + "/ykm/" + servlet, std::move(form),
                   runtime::always([&](const runtime::HttpAnswer& given) { answer = given.body; }));
   for (int32_t i = 0; i < 4 * STEPS_AT_MOST && !call->ended(); ++i) {
     client.update();
@@ -130,4 +134,12 @@ runtime::Value LocalServer::ask(const std::string& uiid,
   runtime::ByteWriter out;
   CompatibleDataIO::write(out, packet);
   return order({{"player", uiid}, {"ask", runtime::toBase64(out.bytes())}});
+}
+
+void LocalServer::takeOver(const std::string& code, const std::string& password,
+                           const std::string& uiid) const {
+  using Words = yolkmote::TuvServletConstants;
+  send("takeover", {{Words::REQUEST_PARAM_TAKEOVER, code},
+                    {Words::REQUEST_PARAM_TAKEOVER_PASSWORD, password},
+                    {Words::REQUEST_PARAM_UIID, uiid}});
 }

@@ -40,17 +40,22 @@ class LocalServer {
 
   /// Plays the orders at once, in their order, and answers what the last one gives. Throws when one
   /// is refused. Troubles: "slow" (milliseconds), "lose" and "repeat" (answers), "close" (all
-  /// sessions), "refuse" (packets of a type), "maintenance" (0 ends it). Then "version" (of the
-  /// master data), "now" (milliseconds since 1970), "country", "player", "record", and those of
-  /// localserver/requests.
+  /// sessions), "refuse" (packets of a type), "maintenance" and "congestion" (0 ends either). Then
+  /// "version" (of the master data), "now" (milliseconds since 1970), "country", "player",
+  /// "record", and those of localserver/requests.
   runtime::Value order(runtime::HttpForm orders) const;
   /// A request of any player, without a session: [answer, extras]. Throws when it is invalid.
   runtime::Value ask(const std::string& uiid, const runtime::Ptr<yolkmote::Packet>& packet) const;
+
+  /// What a phone sends that takes an account over.
+  void takeOver(const std::string& code, const std::string& password,
+                const std::string& uiid) const;
 
  private:
   static constexpr const char* LOG = "server.log";
 
   void waitForPort();
+  runtime::Value send(const std::string& servlet, runtime::HttpForm form) const;
 
   Settings settings_;
   int32_t port_ = 0;

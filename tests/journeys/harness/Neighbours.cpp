@@ -63,20 +63,17 @@ Neighbours::Neighbours(Playthrough& story) : story_(story) {
     story.order({{"player", Playthrough::idOf(name)}, {"veteran"}, {"quietMissions"}});
 }
 
-std::string Neighbours::act(std::mt19937& chance) {
+std::string Neighbours::act(Chance& chance) {
   if (!UserDataWrapper::isInitialized() || !UserDataWrapper::data()->doneFirstLogin) return "";
-  std::vector<int32_t> weights;
-  for (const Deed& deed : DEEDS) weights.push_back(deed.weight);
-  const Deed& deed =
-      DEEDS[std::discrete_distribution<size_t>(weights.begin(), weights.end())(chance)];
+  const Deed& deed = chance.anyOf(DEEDS);
   const auto choices = deed.choices();
   if (choices.empty()) return "";
-  const std::string name = NAMES[chance() % std::size(NAMES)];
+  const std::string name = chance.anyOf(NAMES);
   // Not by PacketUtil, which adds the touches of the player.
   const auto packet = std::make_shared<Packet>();
   packet->type = deed.request;
   packet->payloadInt = {UserDataWrapper::data()->encodedUid};
-  std::ranges::copy(choices[chance() % choices.size()], std::back_inserter(*packet->payloadInt));
+  std::ranges::copy(chance.anyOf(choices), std::back_inserter(*packet->payloadInt));
   try {
     story_.ask(name, packet);
     return name + " " + deed.what;

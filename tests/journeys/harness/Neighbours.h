@@ -1,7 +1,6 @@
 #pragma once
 
-#include <random>
-
+#include "journeys/harness/Chance.h"
 #include "journeys/harness/Playthrough.h"
 
 /// Other players, who have everything but a phone. At any moment they ask the player to be their
@@ -12,7 +11,7 @@ class Neighbours {
   explicit Neighbours(Playthrough& story);
 
   /// One of them does something. Answers what, or nothing when he couldn't.
-  std::string act(std::mt19937& chance);
+  std::string act(Chance& chance);
 
  private:
   Playthrough& story_;

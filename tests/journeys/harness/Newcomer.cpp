@@ -49,13 +49,14 @@ Newcomer::Newcomer(Playthrough& story, uint32_t seed)
     : RestlessFinger(story, seed, 150, seed % 3 == 0 ? 12 : 60) {}
 
 void Newcomer::act() {
-  story_.run(between(0.1, 0.8));  // he looks first
-  if (curiosity_ > 0 || oneIn(12) || onPhone::isCovered() || tolvane::TextEditor::focused()) {
+  story_.run(chance_.between(0.1, 0.8));  // he looks first
+  if (curiosity_ > 0 || chance_.oneIn(12) || onPhone::isCovered() ||
+      tolvane::TextEditor::focused()) {
     curiosity_ = std::max(curiosity_ - 1, 0);
     return RestlessFinger::act();
   }
   if (!Engine::getGuideTalkPanel()) return pursue();
-  if (oneIn(20)) return goBack();
+  if (chance_.oneIn(20)) return goBack();
   note("oblige the guide");
   obliging::tapOnce(story_);
 }
@@ -77,9 +78,7 @@ void Newcomer::pursue() {
 
 void Newcomer::choose() {
   constexpr int32_t TAPS_FOR_AN_AIM = 12;
-  std::vector<int32_t> weights;
-  for (const Aim& aim : AIMS) weights.push_back(aim.weight);
-  aim_ = &AIMS[anyIndex(weights)];
+  aim_ = &chance_.anyOf(AIMS);
   tapsLeft_ = TAPS_FOR_AN_AIM;
   note("aim " + toText(++aims_) + ": " + aim_->wish);
 }
@@ -89,18 +88,19 @@ bool Newcomer::tapAny(const std::string& name) {
   std::erase_if(found, [](const auto& object) { return !sight::isInReach(*object); });
   if (found.empty()) return false;
   note("tap " + name);
-  story_.tap(anyOf(found));
+  story_.tap(chance_.anyOf(found));
   return true;
 }
 
 // ---- deeds -----------------------------------------------------------------------------------
 
 void Newcomer::lookAround() {
-  curiosity_ = anyOf({2, 4, 8});
+  curiosity_ = chance_.anyOf({2, 4, 8});
 }
 
 void Newcomer::wait() {
-  for (int32_t seconds = anyOf({5, 30, 90, 300}); seconds > 0; --seconds) story_.passTime(1);
+  for (int32_t seconds = chance_.anyOf({5, 30, 90, 300}); seconds > 0; --seconds)
+    story_.passTime(1);
 }
 
 void Newcomer::goBack() {
@@ -109,9 +109,11 @@ void Newcomer::goBack() {
 }
 
 void Newcomer::startAnew() {
-  const double seconds = anyOf({0.0, 20.0, minutes(10), hours(3), hours(20), days(2), days(20)});
+  const double seconds =
+      chance_.anyOf({0.0, 20.0, minutes(10), hours(3), hours(20), days(2), days(20)});
   note("quit for " + toText(seconds) + " s");
-  oneIn(3) ? story_.kill() : story_.quit();
+  chance_.oneIn(3) ? story_.kill() : story_.quit();
   story_.passTime(seconds);
+  if (chance_.oneIn(5)) troubles_.damageFile();
   story_.restartAtTitle();
 }

@@ -4,6 +4,11 @@
 
 #include "platform/runtime/Clock.h"
 
+namespace {
+/// On the machine's clock: the game's stands still meanwhile.
+constexpr auto PATIENCE = std::chrono::minutes(2);
+}  // namespace
+
 void PatientHttp::update() {
   do {
     waitForAnswers();
@@ -25,8 +30,11 @@ void PatientHttp::start(runtime::Ptr<runtime::HttpCall> call) {
 }
 
 void PatientHttp::waitForAnswers() {
+  using std::chrono::steady_clock;
   const auto isOut = [](const Open& open) { return !open.answer; };
+  const auto latest = steady_clock::now() + PATIENCE;
   while (std::ranges::any_of(open_, isOut)) {
+    if (steady_clock::now() > latest) throw std::runtime_error("the network never answers");
     network_.update();
     if (std::ranges::any_of(open_, isOut))
       std::this_thread::sleep_for(std::chrono::milliseconds(1));

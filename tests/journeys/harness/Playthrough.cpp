@@ -2,6 +2,8 @@
 #include <sstream>
 
 #include "app/YolkmoteMain.h"
+#include "data/compati/Packet.h"
+#include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
 #include "data/device/DataStorage.h"
 #include "data/device/LocalData.h"
@@ -218,6 +220,15 @@ void Playthrough::loseAnswers(int32_t count) {
 void Playthrough::closeSessions() {
   announce("error response");
   order({{"close", 1}});
+}
+
+void Playthrough::moveAccount() {
+  using Words = yolkmote::TuvServletConstants;
+  const auto asksForCode = std::make_shared<yolkmote::Packet>();
+  asksForCode->type = Words::GENERAL_REQUEST_TAKEOVER_CODE;
+  asksForCode->payloadObj0 = "eggs";
+  tellServerTheTime();
+  server.takeOver(server.ask(playerId(), asksForCode).at(0).asText(), "eggs", idOf("new"));
 }
 
 void Playthrough::stopServer() {

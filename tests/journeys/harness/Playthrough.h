@@ -98,6 +98,8 @@ class Playthrough {
   /// seconds, and after 18 it asks the player.
   void loseAnswers(int32_t count = 1);
   void closeSessions();
+  /// Another phone takes the player's account over; this one learns it from its next request.
+  void moveAccount();
   /// Announces the warnings that follow from it; `server.start()` brings it back.
   void stopServer();
   /// How many requests of a type the game has made; sending one again doesn't count.
@@ -188,6 +190,8 @@ class Playthrough {
   void holdKey(uint32_t key, double seconds);
   void loseFocus();
   void regainFocus();
+  /// Pulls the window to another size, in pixels.
+  void resize(int32_t width, int32_t height);
   /// The system hands the program an address of its scheme.
   void openUrl(const std::string& url);
   /// Waits until the system's browser has been given a further address, and answers it.

@@ -5,6 +5,7 @@
 #include "journeys/harness/Sight.h"
 #include "platform/tolvane/controls/List.h"
 #include "platform/tolvane/controls/TextInput.h"
+#include "support/Input.h"
 
 using quorral::DisplayObject;
 using runtime::InputEvent;
@@ -309,6 +310,12 @@ void Playthrough::loseFocus() {
 void Playthrough::regainFocus() {
   note("regain the focus");
   window().push({.type = InputEvent::ACTIVATED});
+  frame();
+}
+
+void Playthrough::resize(int32_t width, int32_t height) {
+  note("resize the window to " + runtime::toText(width) + " x " + runtime::toText(height));
+  resizeWindow(width, height);
   frame();
 }
 

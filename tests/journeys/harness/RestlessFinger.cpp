@@ -13,6 +13,7 @@
 #include "platform/phone/Screen.h"
 #include "platform/runtime/Window.h"
 #include "platform/tolvane/controls/TextEditor.h"
+#include "platform/tolvane/core/PopUpManager.h"
 #include "scene/home/HomeScene.h"
 #include "ui/dialogs/MessageDialog.h"
 #include "ui/guide/GuideTalkPanel.h"
@@ -25,22 +26,27 @@ namespace {
 
 constexpr uint32_t LOCKED_MILLIS_AT_MOST = 30'000;
 constexpr size_t STEPS_TOLD = 15;
-/// Of lost answers, of advertisements that fail, and of a film that he stayed away from.
-constexpr const char* WARNINGS_OF_HIS_TROUBLES[] = {"IO_ERROR",
-                                                    "IronSourceExtension#",
-                                                    "showBanner error",
-                                                    "Imobile banner return false",
-                                                    "NendBannerAdEvent.ERROR",
-                                                    "Maio failed",
-                                                    "chartboost video error",
-                                                    "Video advertisement was exhausted",
-                                                    "Time has passed too much"};
-
 bool areTouchesFree() {
   if (onPhone::isCovered()) return true;
   if (MessageDialog::isShow()) return !Engine::isTouchInputLocked();
   const auto front = Engine::frontScene();
   return Playthrough::canTouch() && front && !front->isBusy();
+}
+
+bool isButton(DisplayObject& object) {
+  return object.hasEventListener(Event::TRIGGERED);
+}
+
+/// The topmost one with a button that can be pressed; null for none.
+Playthrough::Object topPopUp() {
+  const auto popUps = tolvane::PopUpManager::popUps();
+  const auto hasButton = [](const auto& popUp) {
+    return popUp && std::ranges::any_of(sight::all(isButton, popUp.get()), [](const auto& button) {
+             return sight::isControl(*button) && sight::isEnabled(*button);
+           });
+  };
+  const auto found = std::find_if(popUps.rbegin(), popUps.rend(), hasButton);
+  return found == popUps.rend() ? nullptr : *found;
 }
 
 /// With no message or page above it.
@@ -76,26 +82,28 @@ std::string situation() {
 
 RestlessFinger::RestlessFinger(Playthrough& story, uint32_t seed, int32_t patience, int32_t luck)
     : story_(story),
+      chance_(seed),
+      troubles_(story, chance_, [this](const std::string& trouble) { note(trouble); }),
       neighbours_(story),
       seed_(seed),
       patience_(patience),
-      luck_(luck),
-      chance_(seed) {
+      luck_(luck) {
   runtime::seedRandom(seed);
   story.order({{"bannerads", "Imobile:20,Nend:40,Five:60,IronSource:80,Tallowfin:100"},
                {"interstitialads", "Imobile:5,Nend:10,IronSource:15,Tallowfin:20"}});
-  for (const char* words : WARNINGS_OF_HIS_TROUBLES) story.announce(words);
-  story.announce("error response: " + toText(TuvServletConstants::RESPONSE_SESSION_CLOSED));
 }
 
 void RestlessFinger::step() {
   ++steps_;
   try {
-    if (oneIn(20)) meetNeighbour();
-    oneIn(luck_) ? makeTrouble() : act();
+    if (chance_.oneIn(20)) meetNeighbour();
+    troubles_.abate();
+    // What is open has to outlast whatever comes.
+    chance_.oneIn(topPopUp() ? 4 : luck_) ? suffer() : act();
     if (quorral::Display::current().hasQuit()) story_.restartAtTitle();
-    if (oneIn(3)) return story_.run(between(0, 0.4));
+    if (chance_.oneIn(3)) return story_.run(chance_.between(0, 0.4));
     awaitFreeTouches();
+    expectHearing();
     expectProgress();
     compareStock();
   } catch (const std::exception& failure) {
@@ -106,34 +114,23 @@ void RestlessFinger::step() {
 }
 
 void RestlessFinger::startOver() {
-  story_.http.delay = 0;
-  story_.order({{"lose", 0}});
+  troubles_.end();
   if (story_.isRunning()) story_.kill();
   story_.restartAtTitle();
   situation_.clear();
   isBackFromBrowser_ = false;
 }
 
-// ---- chance ----------------------------------------------------------------------------------
-
-double RestlessFinger::between(double least, double most) {
-  return std::uniform_real_distribution(least, most)(chance_);
-}
-
-bool RestlessFinger::oneIn(int32_t count) {
-  return chance_() % count == 0;
-}
-
 // ---- acting ----------------------------------------------------------------------------------
 
 void RestlessFinger::act() {
-  if (tolvane::TextEditor::focused() && !oneIn(3)) return type();
-  const double roll = between(0, 100);
+  if (tolvane::TextEditor::focused() && !chance_.oneIn(3)) return type();
+  const double roll = chance_.between(0, 100);
   if (roll < 70) return tap(leastTouched(), 0.05);
   if (roll < 74) return doTwoThings();
   if (roll < 82) return tap(anywhere(), 0.05);
-  if (roll < 84) return tap(leastTouched(), between(0.5, 2));
-  if (roll < 92) return sweep(oneIn(2) ? anywhere() : leastTouched());
+  if (roll < 84) return tap(leastTouched(), chance_.between(0.5, 2));
+  if (roll < 92) return sweep(chance_.oneIn(2) ? anywhere() : leastTouched());
   if (roll < 95) {
     const Target target = leastTouched();
     tap(target, 0.05);
@@ -141,7 +138,7 @@ void RestlessFinger::act() {
   }
   if (roll < 96) {
     note("wait");
-    return story_.run(between(1, 8));
+    return story_.run(chance_.between(1, 8));
   }
   note("back");
   story_.pressBack();
@@ -152,31 +149,11 @@ void RestlessFinger::meetNeighbour() {
   if (!deed.empty()) note(deed);
 }
 
-void RestlessFinger::makeTrouble() {
-  const double roll = between(0, 100);
-  if (roll < 30) {
-    story_.http.delay = anyOf({0.0, 0.0, 0.3, 1.5});
-    return note("answers take " + toText(story_.http.delay) + " s");
-  }
-  if (roll < 36) {
-    using enum phone::Trouble;
-    const phone::Trouble trouble = anyOf({NO_ADS, ADS_FAIL, REFUSE, NO_CAMERA, NO_RECORDING});
-    const bool on = oneIn(4);
-    onPhone::device().setTrouble(trouble, on);
-    return note("the phone's trouble " + toText(static_cast<int32_t>(trouble)) + ": " + toText(on));
-  }
-  if (roll < 70) return stayAway();
-  if (roll < 84) {
-    const int32_t count = anyOf({1, 1, 2, 3});
-    note("lose " + toText(count) + " answers");
-    return story_.loseAnswers(count);
-  }
-  if (roll < 94) {
-    note("lose the session");
-    story_.order({{"close", 1}});
-    return;
-  }
-  startAnew();
+void RestlessFinger::suffer() {
+  const double roll = chance_.between(0, 100);
+  if (roll < 20) return stayAway();
+  if (roll < 28) return startAnew();
+  troubles_.come();
 }
 
 /// Meanwhile a beginner gains a rank, so that he meets the talks of all features.
@@ -184,9 +161,10 @@ void RestlessFinger::startAnew() {
   constexpr int32_t RANK_OF_THE_LAST_FEATURE = 6;
   note("start anew");
   const bool playsFreely = UserDataWrapper::isInitialized() && player().isCompletedTutorial();
-  oneIn(2) ? story_.quit() : story_.kill();
+  chance_.oneIn(2) ? story_.quit() : story_.kill();
   const int32_t rank = story_.serverRecord()->rank;
   if (playsFreely && rank < RANK_OF_THE_LAST_FEATURE) story_.order({{"rank", rank + 1}});
+  if (chance_.oneIn(3)) troubles_.damageFile();
   story_.restartAtTitle();
 }
 
@@ -198,7 +176,6 @@ void RestlessFinger::note(const std::string& deed) {
 
 std::vector<RestlessFinger::Target> RestlessFinger::targets() {
   std::vector<Target> found;
-  const auto isButton = [](DisplayObject& part) { return part.hasEventListener(Event::TRIGGERED); };
   auto views = onPhone::device().screen().views();
   if (onPhone::isCovered()) views = {views.back()};
   for (const auto& view : views) {
@@ -211,8 +188,8 @@ std::vector<RestlessFinger::Target> RestlessFinger::targets() {
   for (const DisplayObject* object : listeners) {
     const Rectangle area = sight::areaOf(*object);
     if (area.isEmpty()) continue;
-    const quorral::Point place = {area.x + area.width * between(0.2, 0.8),
-                                  area.y + area.height * between(0.2, 0.8)};
+    const quorral::Point place = {area.x + area.width * chance_.between(0.2, 0.8),
+                                  area.y + area.height * chance_.between(0.2, 0.8)};
     if (sight::isWithin(sight::objectAt(place).get(), *object))
       found.push_back({sight::pathOf(*object), place});
   }
@@ -221,7 +198,8 @@ std::vector<RestlessFinger::Target> RestlessFinger::targets() {
 
 RestlessFinger::Target RestlessFinger::anywhere() {
   const quorral::Stage& stage = quorral::Display::current().stage();
-  return {"anywhere", {between(0, stage.stageWidth()), between(0, stage.stageHeight())}};
+  return {"anywhere",
+          {chance_.between(0, stage.stageWidth()), chance_.between(0, stage.stageHeight())}};
 }
 
 RestlessFinger::Target RestlessFinger::leastTouched() {
@@ -229,7 +207,7 @@ RestlessFinger::Target RestlessFinger::leastTouched() {
   if (all.empty()) return anywhere();
   std::vector<double> weights;
   for (const Target& target : all) weights.push_back(1 / (1.0 + touches_[target.path]));
-  return all[anyIndex(weights)];
+  return all[chance_.anyIndex(weights)];
 }
 
 void RestlessFinger::press(const std::string& deed, const Target& target) {
@@ -249,7 +227,7 @@ void RestlessFinger::tap(const Target& target, double seconds) {
 /// A tap, and within the same frames a second finger or the back key.
 void RestlessFinger::doTwoThings() {
   const Target first = leastTouched(), second = leastTouched();
-  const bool goesBack = oneIn(2);
+  const bool goesBack = chance_.oneIn(2);
   const double pixels = quorral::Display::current().pixelsPerPoint();
   const auto send = [&](runtime::InputEvent::Type type) {
     story_.window().push({.type = type,
@@ -269,9 +247,9 @@ void RestlessFinger::doTwoThings() {
 void RestlessFinger::sweep(const Target& target) {
   press("sweep from", target);
   story_.frame();
-  const int32_t frames = anyOf({2, 4, 10});
-  const double way = between(-500, 500) / frames, drift = between(-40, 40) / frames;
-  const bool isSideways = oneIn(2);
+  const int32_t frames = chance_.anyOf({2, 4, 10});
+  const double way = chance_.between(-500, 500) / frames, drift = chance_.between(-40, 40) / frames;
+  const bool isSideways = chance_.oneIn(2);
   for (int32_t i = 0; i < frames; ++i)
     isSideways ? story_.move(way, drift) : story_.move(drift, way);
   story_.release();
@@ -279,20 +257,21 @@ void RestlessFinger::sweep(const Target& target) {
 }
 
 void RestlessFinger::type() {
-  const char* text = anyOf(
+  const char* text = chance_.anyOf(
       {"Ada", "たまご", "HELLO", "SUNNYSIDE", "a1b2c3d4e", " ", "<%1 #>", "🥚", "12345678"});
   note(std::string("type ") + text);
   const auto key = [this](uint32_t code) {
     story_.window().push({.type = runtime::InputEvent::KEY_DOWN, .key = code});
   };
-  for (int32_t erased = anyOf({0, 1, 30, 30}); erased > 0; --erased) key(runtime::keys::BACKSPACE);
+  for (int32_t erased = chance_.anyOf({0, 1, 30, 30}); erased > 0; --erased)
+    key(runtime::keys::BACKSPACE);
   story_.window().push({.type = runtime::InputEvent::TEXT, .text = text});
   story_.frame();
 }
 
 void RestlessFinger::stayAway() {
   const double seconds =
-      anyOf({0.0, 3.0, 40.0, minutes(4), minutes(30), hours(5), days(1), days(9)});
+      chance_.anyOf({0.0, 3.0, 40.0, minutes(4), minutes(30), hours(5), days(1), days(9)});
   note("stay away for " + toText(seconds) + " s");
   story_.loseFocus();
   story_.passTime(seconds);
@@ -305,6 +284,29 @@ void RestlessFinger::awaitFreeTouches() {
   for (const uint32_t began = story_.clock.timer(); !areTouchesFree(); story_.frame()) {
     if (story_.clock.timer() - began > LOCKED_MILLIS_AT_MOST) story_.fail("touches stay locked");
   }
+}
+
+/// What lies on top has a button that hears a tap: a message at any time, and every pop-up.
+void RestlessFinger::expectHearing() {
+  if (onPhone::isCovered() || !chance_.oneIn(3)) return;
+  const auto popUp = topPopUp();
+  for (const uint32_t began = story_.clock.timer(); popUp && popUp == topPopUp();) {
+    auto buttons = sight::all(isButton, popUp.get());
+    std::erase_if(buttons, [](const auto& button) { return !sight::isInReach(*button); });
+    if (onPhone::isCovered() || (!buttons.empty() && isHeardBy(chance_.anyOf(buttons)))) return;
+    if (story_.clock.timer() - began > LOCKED_MILLIS_AT_MOST)
+      story_.fail("what lies on top is deaf");
+    story_.frame();
+  }
+}
+
+bool RestlessFinger::isHeardBy(const Playthrough::Object& button) {
+  note("answer " + sight::pathOf(*button));
+  const auto isHeard = std::make_shared<bool>(false);
+  const auto listener = button->addEventListener(Event::TRIGGERED, [isHeard] { *isHeard = true; });
+  story_.tap(button);
+  button->removeEventListener(Event::TRIGGERED, listener);
+  return *isHeard;
 }
 
 void RestlessFinger::expectProgress() {
@@ -325,8 +327,11 @@ void RestlessFinger::compareStock() {
       DataStorage::getLocalData()->existsPendingNum()) {
     return;
   }
+  const auto record = story_.serverRecord();
+  // The account may have moved, which the game hears of with the next request.
+  if (record->uid != player().getUid()) return;
   std::string lines;
-  for (const auto& line : stockDifferences(*UserDataWrapper::data(), *story_.serverRecord()))
+  for (const auto& line : stockDifferences(*UserDataWrapper::data(), *record))
     lines += "\n  " + line;
   isStockDue_ = !lines.empty();
   if (lines.empty()) {

@@ -2,23 +2,24 @@
 
 #include <deque>
 #include <map>
-#include <random>
 
 #include "journeys/harness/Neighbours.h"
+#include "journeys/harness/Troubles.h"
 #include "platform/quorral/geom/Geometry.h"
 
 /// A player without a plan. He taps, swipes, holds and presses back, also during fades and
-/// requests, and prefers what he has touched least. Now and then he loses the focus, an answer or
-/// the session, stays away, or starts anew, and his neighbours do what they like. One seed gives
-/// one run.
+/// requests, and prefers what he has touched least. Now and then he looks away, stays away or
+/// starts anew. Meanwhile his neighbours do what they like, and all kinds of troubles come. One
+/// seed gives one run.
 ///
 /// A step fails, with the seed and the last steps, at a warning, when touches stay locked for 30
-/// seconds, when nothing leads on, and when the stock at home isn't the server's.
+/// seconds, when a message or pop-up doesn't hear a tap on its button, when nothing leads on, and
+/// when the stock at home isn't the server's.
 class RestlessFinger {
  public:
   /// Seeds the game's chance too, so it is made before the program starts. Nothing leads on when
   /// `patience` steps change nothing, and one step in `luck` makes trouble.
-  RestlessFinger(Playthrough& story, uint32_t seed, int32_t patience = 600, int32_t luck = 40);
+  RestlessFinger(Playthrough& story, uint32_t seed, int32_t patience = 600, int32_t luck = 12);
   virtual ~RestlessFinger() = default;
 
   void step();
@@ -29,29 +30,14 @@ class RestlessFinger {
   const std::map<std::string, int32_t>& touches() const { return touches_; }
 
  protected:
-  // Chance.
-  double between(double least, double most);
-  bool oneIn(int32_t count);
-  template <class T>
-  const T& anyOf(const std::vector<T>& choices) {
-    return choices[chance_() % choices.size()];
-  }
-  template <class T>
-  T anyOf(std::initializer_list<T> choices) {
-    return choices.begin()[chance_() % choices.size()];
-  }
-
-  template <class T>
-  size_t anyIndex(const std::vector<T>& weights) {
-    return std::discrete_distribution<size_t>(weights.begin(), weights.end())(chance_);
-  }
-
   virtual void act();
   void note(const std::string& deed);
   void stayAway();
   virtual void startAnew();
 
   Playthrough& story_;
+  Chance chance_;
+  Troubles troubles_;
 
  private:
   struct Target {
@@ -61,7 +47,7 @@ class RestlessFinger {
 
   // Acting.
   void meetNeighbour();
-  void makeTrouble();
+  void suffer();
   std::vector<Target> targets();
   Target anywhere();
   Target leastTouched();
@@ -73,13 +59,14 @@ class RestlessFinger {
 
   // Watching.
   void awaitFreeTouches();
+  void expectHearing();
+  bool isHeardBy(const Playthrough::Object& button);
   void expectProgress();
   void compareStock();
 
   Neighbours neighbours_;
   const uint32_t seed_;
   const int32_t patience_, luck_;
-  std::mt19937 chance_;
   int32_t steps_ = 0;
   std::deque<std::string> lastSteps_;
   std::map<std::string, int32_t> touches_;
