@@ -26,13 +26,6 @@ namespace {
 
 constexpr uint32_t LOCKED_MILLIS_AT_MOST = 30'000;
 constexpr size_t STEPS_TOLD = 15;
-bool areTouchesFree() {
-  if (onPhone::isCovered()) return true;
-  if (MessageDialog::isShow()) return !Engine::isTouchInputLocked();
-  const auto front = Engine::frontScene();
-  return Playthrough::canTouch() && front && !front->isBusy();
-}
-
 bool isButton(DisplayObject& object) {
   return object.hasEventListener(Event::TRIGGERED);
 }
@@ -47,6 +40,14 @@ Playthrough::Object topPopUp() {
   };
   const auto found = std::find_if(popUps.rbegin(), popUps.rend(), hasButton);
   return found == popUps.rend() ? nullptr : *found;
+}
+
+/// What lies on top can be touched, also above a curtain.
+bool areTouchesFree() {
+  if (onPhone::isCovered()) return true;
+  if (topPopUp()) return !Engine::isTouchInputLocked();
+  const auto front = Engine::frontScene();
+  return Playthrough::canTouch() && front && !front->isBusy();
 }
 
 /// With no message or page above it.
@@ -99,7 +100,7 @@ void RestlessFinger::step() {
     if (chance_.oneIn(20)) meetNeighbour();
     troubles_.abate();
     // What is open has to outlast whatever comes.
-    chance_.oneIn(topPopUp() ? 4 : luck_) ? suffer() : act();
+    chance_.oneIn(topPopUp() ? 2 : luck_) ? suffer() : act();
     if (quorral::Display::current().hasQuit()) story_.restartAtTitle();
     if (chance_.oneIn(3)) return story_.run(chance_.between(0, 0.4));
     awaitFreeTouches();

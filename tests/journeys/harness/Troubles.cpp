@@ -25,7 +25,7 @@ constexpr const char* WARNINGS[] = {"IO_ERROR",
                                     "chartboost video error",
                                     "Video advertisement was exhausted",
                                     "Time has passed too much",
-                                    "is invalid file size, then removed"};
+                                    ", then removed"};
 constexpr int32_t REFUSALS[] = {Words::RESPONSE_SESSION_CLOSED, Words::RESPONSE_MAINTENANCE,
                                 Words::RESPONSE_CONGESTION};
 
