@@ -25,7 +25,8 @@ constexpr const char* WARNINGS[] = {"IO_ERROR",
                                     "chartboost video error",
                                     "Video advertisement was exhausted",
                                     "Time has passed too much",
-                                    ", then removed"};
+                                    ", then removed",
+                                    "is damaged and was put aside"};
 constexpr int32_t REFUSALS[] = {Words::RESPONSE_SESSION_CLOSED, Words::RESPONSE_MAINTENANCE,
                                 Words::RESPONSE_CONGESTION};
 
