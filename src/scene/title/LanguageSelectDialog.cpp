@@ -24,7 +24,9 @@ void LanguageSelectDialog::layoutBuilt(const BuildResult&) {
                      row.setText("name", GameSetting::getInitUIText("lang." + language));
                      row.onTap("button", [this, language] { confirm(language); });
                    });
-  languages_.show(YolkmoteUtil::getLanguages());
+  const std::vector<std::string> languages = YolkmoteUtil::getLanguages();
+  if (languages.size() == 2) pose("", "two");
+  languages_.show(languages);
 }
 
 void LanguageSelectDialog::confirm(const std::string& language) {
