@@ -10,7 +10,7 @@
 #include "platform/runtime/Window.h"
 #include "platform/skeleton/SkeletonAnimation.h"
 #include "platform/skeleton/SkeletonBinary.h"
-#include "platform/skeleton/SkeletonWriter.h"
+#include "packer/SkeletonWriter.h"
 
 namespace {
 

@@ -3,12 +3,12 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "packer/SkeletonWriter.h"
 #include "platform/runtime/ByteStream.h"
 #include "platform/runtime/Json.h"
 #include "platform/skeleton/AnimationState.h"
 #include "platform/skeleton/SkeletonBinary.h"
 #include "platform/skeleton/SkeletonMesh.h"
-#include "platform/skeleton/SkeletonWriter.h"
 
 using namespace skeleton;
 

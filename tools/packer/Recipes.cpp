@@ -9,7 +9,7 @@
 #include "Film.h"
 #include "Sound.h"
 #include "platform/runtime/Json.h"
-#include "platform/skeleton/SkeletonWriter.h"
+#include "SkeletonWriter.h"
 
 namespace packer {
 

@@ -1,9 +1,9 @@
 #include "engine/motion/TouchEffect.h"
 
+#include "packer/SkeletonWriter.h"
 #include "platform/runtime/Bitmap.h"
 #include "platform/runtime/Json.h"
 #include "platform/skeleton/SkeletonAnimation.h"
-#include "platform/skeleton/SkeletonWriter.h"
 #include "support/EngineTest.h"
 
 using namespace yolkmote;

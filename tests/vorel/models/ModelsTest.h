@@ -2,8 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include "packer/SkeletonWriter.h"
 #include "platform/runtime/Json.h"
-#include "platform/skeleton/SkeletonWriter.h"
 #include "support/DisplayTest.h"
 #include "support/FakeEngine.h"
 #include "vorel/display/SpineUtil.h"

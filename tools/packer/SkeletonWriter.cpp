@@ -1,11 +1,11 @@
-#include "platform/skeleton/SkeletonWriter.h"
+#include "SkeletonWriter.h"
 
 #include <array>
 
+#include "SkeletonDescription.h"
 #include "platform/runtime/ByteStream.h"
 #include "platform/skeleton/Attachment.h"
 #include "platform/skeleton/BoneFrame.h"
-#include "platform/skeleton/Description.h"
 #include "platform/skeleton/SkeletonBinary.h"
 
 namespace skeleton {
@@ -19,7 +19,7 @@ struct Point {
   float x, y;  ///< y up
 };
 
-std::vector<Point> toPoints(const Description& part) {
+std::vector<Point> toPoints(const SkeletonDescription& part) {
   const std::vector<float> numbers = part.numbers();
   if (numbers.size() % 2) part.fail("a point lacks its y");
   std::vector<Point> points;
@@ -62,7 +62,7 @@ class DataOutput : public runtime::ByteWriter {
   void reals(std::initializer_list<float> values) {
     for (const float value : values) f32(value);
   }
-  void color(const Description& part) {
+  void color(const SkeletonDescription& part) {
     const std::string text = part.isNull() ? "ffffffff" : part.text();
     const bool digits = text.find_first_not_of("0123456789abcdefABCDEF") == std::string::npos;
     if (!digits || (text.size() != 6 && text.size() != 8)) part.fail("write a colour as rrggbbaa");
@@ -78,7 +78,7 @@ const std::vector<std::string> SPACING_MODES = {"length", "fixed", "percent"};
 const std::vector<std::string> ROTATE_MODES = {"tangent", "chain", "chainScale"};
 
 /// The default skin has what the slots bring along: by default one region named like the slot.
-Value attachmentsOf(const Description& slot, const Value& description) {
+Value attachmentsOf(const SkeletonDescription& slot, const Value& description) {
   if (slot.has("attachments")) return description["attachments"];
   return Value::Map{{slot["name"].text(), Value::Map{}}};
 }
@@ -117,7 +117,7 @@ class FileWriter {
     std::vector<std::vector<int32_t>> bones;
   };
 
-  static std::string nameIn(const Description& part, std::vector<std::string>& names) {
+  static std::string nameIn(const SkeletonDescription& part, std::vector<std::string>& names) {
     const std::string name = part["name"].text();
     if (std::ranges::find(names, name) != names.end()) part.fail("the name occurs twice");
     names.push_back(name);
@@ -125,9 +125,9 @@ class FileWriter {
   }
 
   void writeBones() {
-    const std::vector<Description> bones = description_["bones"].items();
+    const std::vector<SkeletonDescription> bones = description_["bones"].items();
     out_.count(bones.size());
-    for (const Description& bone : bones) {
+    for (const SkeletonDescription& bone : bones) {
       bone.only({"name", "parent", "x", "y", "rotation", "length", "scaleX", "scaleY", "shearX",
                  "shearY", "inherit"});
       const bool root = bones_.empty();
@@ -152,9 +152,9 @@ class FileWriter {
   }
 
   void writeSlots() {
-    const std::vector<Description> slots = description_["slots"].items();
+    const std::vector<SkeletonDescription> slots = description_["slots"].items();
     out_.count(slots.size());
-    for (const Description& slot : slots) {
+    for (const SkeletonDescription& slot : slots) {
       slot.only({"name", "bone", "shows", "blend", "attachments"});
       const std::string name = nameIn(slot, slots_);
       slotBones_.push_back(slot["bone"].oneOf(bones_));
@@ -172,22 +172,22 @@ class FileWriter {
 
   /// What all constraints begin with. Unless they tell it, they work in the order in which they
   /// are written.
-  void writeConstraint(const Description& constraint, std::vector<std::string>& names,
+  void writeConstraint(const SkeletonDescription& constraint, std::vector<std::string>& names,
                        const std::string& target, const std::vector<std::string>& targets) {
     out_.string(nameIn(constraint, names));
     out_.varint(
         static_cast<int32_t>(constraint.number("order", static_cast<float>(constraintCount_++))));
-    const std::vector<Description> bones = constraint["bones"].items();
+    const std::vector<SkeletonDescription> bones = constraint["bones"].items();
     if (bones.empty()) constraint.fail("it has no bones");
     out_.count(bones.size());
-    for (const Description& bone : bones) out_.varint(bone.oneOf(bones_));
+    for (const SkeletonDescription& bone : bones) out_.varint(bone.oneOf(bones_));
     out_.varint(constraint[target].oneOf(targets));
   }
 
   void writeIkConstraints() {
-    const std::vector<Description> iks = description_["ik"].items();
+    const std::vector<SkeletonDescription> iks = description_["ik"].items();
     out_.count(iks.size());
-    for (const Description& ik : iks) {
+    for (const SkeletonDescription& ik : iks) {
       ik.only({"name", "order", "bones", "target", "mix", "bend"});
       writeConstraint(ik, iks_, "target", bones_);
       out_.f32(ik.number("mix", 1));
@@ -198,9 +198,9 @@ class FileWriter {
   static uint32_t bend(float clockwise) { return clockwise < 0 ? 1 : 0xFF; }
 
   void writeTransformConstraints() {
-    const std::vector<Description> transforms = description_["transform"].items();
+    const std::vector<SkeletonDescription> transforms = description_["transform"].items();
     out_.count(transforms.size());
-    for (const Description& transform : transforms) {
+    for (const SkeletonDescription& transform : transforms) {
       transform.only({"name", "order", "bones", "target", "x", "y", "rotation", "scaleX", "scaleY",
                       "shearY", "rotateMix", "translateMix", "scaleMix", "shearMix"});
       writeConstraint(transform, transforms_, "target", bones_);
@@ -213,9 +213,9 @@ class FileWriter {
   }
 
   void writePathConstraints() {
-    const std::vector<Description> paths = description_["path"].items();
+    const std::vector<SkeletonDescription> paths = description_["path"].items();
     out_.count(paths.size());
-    for (const Description& path : paths) {
+    for (const SkeletonDescription& path : paths) {
       path.only({"name", "order", "bones", "slot", "positionMode", "spacingMode", "rotateMode",
                  "rotation", "position", "spacing", "rotateMix", "translateMix"});
       writeConstraint(path, paths_, "slot", slots_);
@@ -229,13 +229,13 @@ class FileWriter {
   }
 
   void writeSkins() {
-    const std::vector<Description> slots = description_["slots"].items();
+    const std::vector<SkeletonDescription> slots = description_["slots"].items();
     if (!slots.empty()) skins_.push_back("default");
     out_.count(slots.size());
     for (size_t i = 0; i < slots.size(); ++i) {
       const Value attachments = attachmentsOf(slots[i], source_["slots"].asList()[i]);
       writeAttachments("default", static_cast<int32_t>(i),
-                       Description(attachments, "slot " + slots_[i]));
+                       SkeletonDescription(attachments, "slot " + slots_[i]));
     }
     const auto skins = description_["skins"].entries();
     out_.count(skins.size());
@@ -250,14 +250,15 @@ class FileWriter {
     }
   }
 
-  static int32_t indexOf(const Description& part, const std::string& name,
+  static int32_t indexOf(const SkeletonDescription& part, const std::string& name,
                          const std::vector<std::string>& names) {
     const auto found = std::ranges::find(names, name);
     if (found == names.end()) part.fail("there is no \"" + name + "\"");
     return static_cast<int32_t>(found - names.begin());
   }
 
-  void writeAttachments(const std::string& skin, int32_t slot, const Description& attachments) {
+  void writeAttachments(const std::string& skin, int32_t slot,
+                        const SkeletonDescription& attachments) {
     out_.varint(slot);
     out_.count(attachments.entries().size());
     for (const auto& [name, attachment] : attachments.entries()) {
@@ -284,7 +285,7 @@ class FileWriter {
 
   void writeType(AttachmentType type) { out_.u8(static_cast<uint32_t>(type)); }
 
-  Size sizeOf(const Description& attachment, const std::string& drawing) const {
+  Size sizeOf(const SkeletonDescription& attachment, const std::string& drawing) const {
     if (attachment.has("width") && attachment.has("height")) {
       return {attachment["width"].number(), attachment["height"].number()};
     }
@@ -292,7 +293,7 @@ class FileWriter {
     return {attachment.number("width", size.width), attachment.number("height", size.height)};
   }
 
-  void writeRegion(const std::string& name, const Description& region) {
+  void writeRegion(const std::string& name, const SkeletonDescription& region) {
     region.only(
         {"type", "drawing", "x", "y", "rotation", "scaleX", "scaleY", "width", "height", "color"});
     const std::string drawing = region.text("drawing", name);
@@ -304,7 +305,7 @@ class FileWriter {
     out_.color(region["color"]);
   }
 
-  void writeMesh(const std::string& name, const Description& mesh, Binding& binding) {
+  void writeMesh(const std::string& name, const SkeletonDescription& mesh, Binding& binding) {
     mesh.only({"type", "drawing", "x", "y", "rotation", "scaleX", "scaleY", "width", "height",
                "color", "columns", "rows", "bones"});
     const std::string drawing = mesh.text("drawing", name);
@@ -344,7 +345,7 @@ class FileWriter {
     out_.varint(0);
   }
 
-  void writeLinkedMesh(const std::string& name, const Description& mesh) {
+  void writeLinkedMesh(const std::string& name, const SkeletonDescription& mesh) {
     mesh.only({"type", "mesh", "skin", "drawing", "color", "deforms"});
     writeType(AttachmentType::linkedMesh);
     out_.string(mesh.text("drawing", name));
@@ -354,7 +355,7 @@ class FileWriter {
     out_.boolean(mesh.truth("deforms", true));
   }
 
-  void writeBox(const Description& box, Binding& binding) {
+  void writeBox(const SkeletonDescription& box, Binding& binding) {
     box.only({"type", "points", "bones"});
     const std::vector<Point> points = toPoints(box["points"]);
     writeType(AttachmentType::boundingBox);
@@ -362,7 +363,7 @@ class FileWriter {
     writePoints(points, box["bones"], binding);
   }
 
-  void writePath(const Description& path, Binding& binding) {
+  void writePath(const SkeletonDescription& path, Binding& binding) {
     path.only({"type", "points", "bones", "closed", "constantSpeed"});
     const std::vector<Point> knots = toPoints(path["points"]);
     if (knots.size() < 2) path.fail("a path has at least two points");
@@ -399,9 +400,10 @@ class FileWriter {
     return length;
   }
 
-  void writePoints(const std::vector<Point>& points, const Description& bones, Binding& binding) {
+  void writePoints(const std::vector<Point>& points, const SkeletonDescription& bones,
+                   Binding& binding) {
     std::vector<int32_t> bound;
-    for (const Description& bone : bones.items()) bound.push_back(bone.oneOf(bones_));
+    for (const SkeletonDescription& bone : bones.items()) bound.push_back(bone.oneOf(bones_));
     out_.boolean(!bound.empty());
     if (bound.empty()) {
       for (const Point& point : points) out_.reals({point.x, point.y});
@@ -451,8 +453,8 @@ class FileWriter {
   void writeEvents() {
     std::set<std::string> names;
     for (const auto& [name, animation] : description_["animations"].entries()) {
-      for (const Description& whole : animation["events"].items()) {
-        const std::vector<Description> key = whole.items();
+      for (const SkeletonDescription& whole : animation["events"].items()) {
+        const std::vector<SkeletonDescription> key = whole.items();
         if (key.size() < 2 || key.size() > 3) whole.fail("an event is [seconds, name, text]");
         names.insert(key[1].text());
       }
@@ -467,7 +469,7 @@ class FileWriter {
     }
   }
 
-  void writeAnimation(const Description& animation) {
+  void writeAnimation(const SkeletonDescription& animation) {
     animation.only({"bones", "slots", "ik", "transform", "path", "deform", "drawOrder", "events"});
     writeTimelines(animation["slots"], slots_, {"attachment", "color"}, [&](int type, auto& keys) {
       if (type == SkeletonBinary::SLOT_ATTACHMENT) {
@@ -511,15 +513,15 @@ class FileWriter {
                        writeNumbers(keys, {1});
                      }
                    });
-    const std::vector<Description> deforms = animation["deform"].items();
+    const std::vector<SkeletonDescription> deforms = animation["deform"].items();
     out_.count(deforms.size());
-    for (const Description& deform : deforms) writeDeform(deform);
+    for (const SkeletonDescription& deform : deforms) writeDeform(deform);
     writeDrawOrder(animation["drawOrder"].items());
     writeEventKeys(animation["events"].items());
   }
 
   /// Things that have several timelines each, named by `types` in the order of their codes.
-  void writeTimelines(const Description& things, const std::vector<std::string>& names,
+  void writeTimelines(const SkeletonDescription& things, const std::vector<std::string>& names,
                       const std::vector<std::string>& types, auto writeOne) {
     out_.count(things.entries().size());
     for (const auto& [name, timelines] : things.entries()) {
@@ -533,19 +535,19 @@ class FileWriter {
     }
   }
 
-  void writeTime(const Description& time, float& last) {
+  void writeTime(const SkeletonDescription& time, float& last) {
     if (time.number() < last) time.fail("the keys are not in the order of time");
     last = time.number();
     out_.f32(last);
   }
 
   /// Keys with `width` values each. Only curved ones may tell how they lead to the next.
-  void writeKeys(const Description& keys, size_t width, bool curved, auto writeValues) {
-    const std::vector<Description> all = keys.items();
+  void writeKeys(const SkeletonDescription& keys, size_t width, bool curved, auto writeValues) {
+    const std::vector<SkeletonDescription> all = keys.items();
     out_.count(all.size());
     float last = 0;
     for (size_t i = 0; i < all.size(); ++i) {
-      const std::vector<Description> key = all[i].items();
+      const std::vector<SkeletonDescription> key = all[i].items();
       if (key.size() <= width || key.size() > width + (curved ? 2 : 1)) {
         all[i].fail("a key has its time and " + std::to_string(width) + " values");
       }
@@ -555,13 +557,13 @@ class FileWriter {
     }
   }
 
-  void writeNumbers(const Description& keys, const std::vector<float>& factors) {
+  void writeNumbers(const SkeletonDescription& keys, const std::vector<float>& factors) {
     writeKeys(keys, factors.size(), true, [&](const auto& key) {
       for (size_t i = 0; i < factors.size(); ++i) out_.f32(key[i + 1].number() * factors[i]);
     });
   }
 
-  void writeCurve(const Description* curve) {
+  void writeCurve(const SkeletonDescription* curve) {
     static const std::map<std::string, std::array<float, 4>> EASES = {
         {"ease", {0.4f, 0, 0.6f, 1}}, {"easeIn", {0.4f, 0, 1, 1}}, {"easeOut", {0, 0, 0.6f, 1}}};
     if (!curve || (curve->isText() && curve->text() == "linear")) {
@@ -584,7 +586,7 @@ class FileWriter {
     for (const float handle : handles) out_.f32(handle);
   }
 
-  void writeDeform(const Description& deform) {
+  void writeDeform(const SkeletonDescription& deform) {
     deform.only({"skin", "slot", "attachment", "keys"});
     const std::string skin = deform.text("skin", "default"), name = deform["attachment"].text();
     const int32_t slot = deform["slot"].oneOf(slots_);
@@ -605,7 +607,7 @@ class FileWriter {
   }
 
   /// The numbers that move the points; those of several bones are told in the space of each.
-  std::vector<float> offsetsOf(const std::vector<Point>& points, const Description& part,
+  std::vector<float> offsetsOf(const std::vector<Point>& points, const SkeletonDescription& part,
                                const Binding& binding) const {
     std::vector<float> offsets;
     if (binding.bones.empty()) {
@@ -625,11 +627,11 @@ class FileWriter {
     return offsets;
   }
 
-  void writeDrawOrder(const std::vector<Description>& keys) {
+  void writeDrawOrder(const std::vector<SkeletonDescription>& keys) {
     out_.count(keys.size());
     float last = 0;
-    for (const Description& whole : keys) {
-      const std::vector<Description> key = whole.items();
+    for (const SkeletonDescription& whole : keys) {
+      const std::vector<SkeletonDescription> key = whole.items();
       if (key.size() != 2) whole.fail("a draw order is [seconds, {slot: places}]");
       std::map<int32_t, int32_t> moves;
       for (const auto& [slot, places] : key[1].entries()) {
@@ -644,11 +646,11 @@ class FileWriter {
     }
   }
 
-  void writeEventKeys(const std::vector<Description>& keys) {
+  void writeEventKeys(const std::vector<SkeletonDescription>& keys) {
     out_.count(keys.size());
     float last = 0;
-    for (const Description& whole : keys) {
-      const std::vector<Description> key = whole.items();
+    for (const SkeletonDescription& whole : keys) {
+      const std::vector<SkeletonDescription> key = whole.items();
       writeTime(key[0], last);
       out_.varint(key[1].oneOf(events_));
       out_.varint(0);
@@ -659,7 +661,7 @@ class FileWriter {
   }
 
   const Value& source_;
-  const Description description_;
+  const SkeletonDescription description_;
   const std::function<Size(const std::string&)>& sizeOf_;
   DataOutput out_;
 
@@ -671,7 +673,7 @@ class FileWriter {
   std::map<std::tuple<std::string, int32_t, std::string>, Binding> bindings_;
 };
 
-void collectDrawings(const Description& attachments, std::set<std::string>& drawings) {
+void collectDrawings(const SkeletonDescription& attachments, std::set<std::string>& drawings) {
   for (const auto& [name, attachment] : attachments.entries()) {
     const std::string type = attachment.text("type", "region");
     if (type != "box" && type != "path") drawings.insert(attachment.text("drawing", name));
@@ -682,11 +684,11 @@ void collectDrawings(const Description& attachments, std::set<std::string>& draw
 
 std::set<std::string> drawingsOf(const Value& description) {
   std::set<std::string> drawings;
-  const Description skeleton(description, "skeleton");
-  const std::vector<Description> slots = skeleton["slots"].items();
+  const SkeletonDescription skeleton(description, "skeleton");
+  const std::vector<SkeletonDescription> slots = skeleton["slots"].items();
   for (size_t i = 0; i < slots.size(); ++i) {
     const Value attachments = attachmentsOf(slots[i], description["slots"].asList()[i]);
-    collectDrawings(Description(attachments, "slot " + slots[i]["name"].text()), drawings);
+    collectDrawings(SkeletonDescription(attachments, "slot " + slots[i]["name"].text()), drawings);
   }
   for (const auto& [name, skin] : skeleton["skins"].entries()) {
     for (const auto& [slot, attachments] : skin.entries()) collectDrawings(attachments, drawings);

@@ -6,6 +6,7 @@
 
 #include "platform/runtime/Value.h"
 
+// clang-format off
 /// Writes binary skeleton files from a description that an artist can write by hand.
 ///
 /// Places are those of the drawing: x to the right, y down, angles in degrees clockwise. What is
@@ -20,8 +21,8 @@
 ///   ],                                           "noScale", "noScaleOrReflection"
 ///   "slots": [                                   from the back to the front
 ///     {"name": "egg", "bone": "body",
-///      "shows": "egg",                           an attachment, by default the slot's name; or
-///      null "blend": "normal",                        or "additive", "multiply", "screen"
+///      "shows": "egg",                           an attachment or null; by default the slot's name
+///      "blend": "normal",                        or "additive", "multiply", "screen"
 ///      "attachments": {                          by default one region that is named like the slot
 ///        "egg": {"drawing": "egg",               a region; the drawing has the attachment's name
 ///                "x": 0, "y": 0,                 its centre, as seen from the slot's bone
@@ -32,8 +33,8 @@
 ///                  "bones": ["body", "tip"]},    bends with these bones, each point with the near
 ///                                                ones; by default it moves with the slot's bone
 ///        "jelly2": {"type": "linked", "mesh": "jelly", "skin": "default",
-///                   "drawing": "jelly2",         another drawing on the grid of a mesh in this
-///                   slot "color": "ffffffff", "deforms": true},
+///                   "drawing": "jelly2",         another drawing on the grid of this slot's mesh
+///                   "color": "ffffffff", "deforms": true},
 ///        "touch": {"type": "box", "points": [x, y, …], "bones": […]},
 ///        "rail": {"type": "path", "points": [x, y, …], "bones": […],
 ///                 "closed": false,               a smooth line through all points
@@ -64,8 +65,8 @@
 ///                         "mix": [[0, rotateMix, translateMix], …]}},
 ///       "deform": [{"skin": "default", "slot": "egg", "attachment": "jelly",
 ///                   "keys": [[0, []], [1, [dx, dy, …]]]}],    for each point, row by row
-///       "drawOrder": [[0.5, {"hat": -2}], [1, {}]],           places that a slot moves to the
-///       front "events": [[0.5, "sound_egg_shake", "key:value,key:value"]]
+///       "drawOrder": [[0.5, {"hat": -2}], [1, {}]],           places that a slot moves forward
+///       "events": [[0.5, "sound_egg_shake", "key:value,key:value"]]
 ///     }
 ///   }
 /// }
@@ -73,6 +74,7 @@
 /// The curve leads to the next key: "linear" when left out, "step", "ease", "easeIn", "easeOut", or
 /// the two handles [x1, y1, x2, y2] between 0 and 1. A bone turns the shorter way between two keys.
 /// Animations whose names contain "loop" repeat in the game.
+// clang-format on
 namespace skeleton {
 
 struct Size {

@@ -1,4 +1,4 @@
-#include "platform/skeleton/Description.h"
+#include "SkeletonDescription.h"
 
 #include "platform/runtime/ByteStream.h"
 
@@ -7,7 +7,7 @@ namespace skeleton {
 using runtime::Value;
 
 template <class Read>
-std::invoke_result_t<Read> Description::checked(Read read) const {
+std::invoke_result_t<Read> SkeletonDescription::checked(Read read) const {
   try {
     return read();
   } catch (const runtime::ValueError& error) {
@@ -15,38 +15,38 @@ std::invoke_result_t<Read> Description::checked(Read read) const {
   }
 }
 
-void Description::fail(const std::string& message) const {
+void SkeletonDescription::fail(const std::string& message) const {
   throw runtime::DataError(place_ + ": " + message);
 }
 
-void Description::only(std::initializer_list<std::string_view> keys) const {
+void SkeletonDescription::only(std::initializer_list<std::string_view> keys) const {
   for (const auto& [key, value] : map()) {
     if (std::ranges::find(keys, key) == keys.end()) fail("\"" + key + "\" is unknown here");
   }
 }
 
-float Description::number() const {
+float SkeletonDescription::number() const {
   return static_cast<float>(checked([&] { return value_.asNumber(); }));
 }
 
-std::string Description::text() const {
+std::string SkeletonDescription::text() const {
   return checked([&] { return value_.asText(); });
 }
 
-std::vector<float> Description::numbers() const {
+std::vector<float> SkeletonDescription::numbers() const {
   std::vector<float> numbers;
-  for (const Description& item : items()) numbers.push_back(item.number());
+  for (const SkeletonDescription& item : items()) numbers.push_back(item.number());
   return numbers;
 }
 
-int32_t Description::oneOf(const std::vector<std::string>& names) const {
+int32_t SkeletonDescription::oneOf(const std::vector<std::string>& names) const {
   const auto found = std::ranges::find(names, text());
   if (found == names.end()) fail("there is no \"" + text() + "\"");
   return static_cast<int32_t>(found - names.begin());
 }
 
-std::vector<Description> Description::items() const {
-  std::vector<Description> items;
+std::vector<SkeletonDescription> SkeletonDescription::items() const {
+  std::vector<SkeletonDescription> items;
   if (value_.isNull()) return items;
   for (const Value& item : checked([&]() -> const Value::List& { return value_.asList(); })) {
     const std::string name = item.isMap() ? item["name"].toText() : "";
@@ -55,39 +55,39 @@ std::vector<Description> Description::items() const {
   return items;
 }
 
-const Value::Map& Description::map() const {
+const Value::Map& SkeletonDescription::map() const {
   static const Value::Map NO_ENTRIES;
   if (value_.isNull()) return NO_ENTRIES;
   return checked([&]() -> const Value::Map& { return value_.asMap(); });
 }
 
-Description Description::operator[](std::string_view key) const {
+SkeletonDescription SkeletonDescription::operator[](std::string_view key) const {
   static const Value NOTHING{};
   return {has(key) ? value_[key] : NOTHING, place_ + "/" + std::string(key)};
 }
 
-std::vector<std::pair<std::string, Description>> Description::entries() const {
-  std::vector<std::pair<std::string, Description>> entries;
+std::vector<std::pair<std::string, SkeletonDescription>> SkeletonDescription::entries() const {
+  std::vector<std::pair<std::string, SkeletonDescription>> entries;
   for (const auto& [key, value] : map()) entries.push_back({key, {value, place_ + "/" + key}});
   return entries;
 }
 
-float Description::number(std::string_view key, float otherwise) const {
+float SkeletonDescription::number(std::string_view key, float otherwise) const {
   return has(key) ? (*this)[key].number() : otherwise;
 }
 
-std::string Description::text(std::string_view key, const std::string& otherwise) const {
+std::string SkeletonDescription::text(std::string_view key, const std::string& otherwise) const {
   return has(key) ? (*this)[key].text() : otherwise;
 }
 
-bool Description::truth(std::string_view key, bool otherwise) const {
+bool SkeletonDescription::truth(std::string_view key, bool otherwise) const {
   if (!has(key)) return otherwise;
-  const Description entry = (*this)[key];
+  const SkeletonDescription entry = (*this)[key];
   return entry.checked([&] { return entry.value_.asBool(); });
 }
 
-int32_t Description::oneOf(std::string_view key, const std::vector<std::string>& names,
-                           int32_t otherwise) const {
+int32_t SkeletonDescription::oneOf(std::string_view key, const std::vector<std::string>& names,
+                                   int32_t otherwise) const {
   return has(key) ? (*this)[key].oneOf(names) : otherwise;
 }
 

@@ -10,9 +10,9 @@ namespace skeleton {
 
 /// A piece of a document that an artist wrote. It knows where it stands, and every complaint about
 /// it says so. It refers to the document's value, which must outlive it.
-class Description {
+class SkeletonDescription {
  public:
-  Description(const runtime::Value& value, std::string place)
+  SkeletonDescription(const runtime::Value& value, std::string place)
       : value_(value), place_(std::move(place)) {}
 
   /// Throws DataError.
@@ -27,12 +27,12 @@ class Description {
   std::vector<float> numbers() const;
   /// The index of the text among the names.
   int32_t oneOf(const std::vector<std::string>& names) const;
-  std::vector<Description> items() const;
+  std::vector<SkeletonDescription> items() const;
 
   bool has(std::string_view key) const { return map().contains(key); }
   /// Null where there is no such entry.
-  Description operator[](std::string_view key) const;
-  std::vector<std::pair<std::string, Description>> entries() const;
+  SkeletonDescription operator[](std::string_view key) const;
+  std::vector<std::pair<std::string, SkeletonDescription>> entries() const;
   float number(std::string_view key, float otherwise) const;
   std::string text(std::string_view key, const std::string& otherwise) const;
   bool truth(std::string_view key, bool otherwise) const;
