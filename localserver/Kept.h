@@ -3,6 +3,7 @@
 #include <set>
 #include <typeinfo>
 
+#include "data/compati/Fields.h"
 #include "data/compati/Record.h"
 
 /// Makes a struct one that the server can keep. Fields are stored by name, so one that is added
@@ -22,17 +23,10 @@ namespace yolkmote::server {
 
 namespace packing {
 
-template <class T, template <class...> class Kind>
-constexpr bool isA = false;
-template <class... Args, template <class...> class Kind>
-constexpr bool isA<Kind<Args...>, Kind> = true;
+using wire::isA;
 
-/// `names` are separated by commas.
-Value::Map byName(std::string_view names, const Value::List& values);
-/// Null for each name that the map lacks.
-std::vector<const Value*> inOrder(std::string_view names, const Value& map);
-/// Logs that what was kept under the name at that index can't be read any more.
-void reportUnreadable(std::string_view names, size_t index, const std::exception& error);
+/// Logs that what was kept under the name can't be read any more.
+void reportUnreadable(std::string_view name, const std::exception& error);
 
 template <class T>
 Value pack(const T& field) {
@@ -53,9 +47,11 @@ Value pack(const T& field) {
     for (const auto& element : field) list.push_back(pack(element));
     return list;
   } else {
-    Value::List values;
-    const_cast<T&>(field).fields([&](const auto&... each) { (values.push_back(pack(each)), ...); });
-    return byName(T::fieldNames(), values);
+    Value::Map map;
+    wire::forEachField(const_cast<T&>(field), [&](std::string_view name, const auto& each) {
+      map.emplace(name, pack(each));
+    });
+    return map;
   }
 }
 
@@ -89,21 +85,17 @@ void unpack(const Value& value, T& field) {
       field.insert(field.end(), std::move(element));
     }
   } else {
-    const std::vector<const Value*> values = inOrder(T::fieldNames(), value);
-    size_t next = 0;
     // A field that was of another type once begins anew, and the rest is as it was.
-    const auto take = [&](auto& each) {
-      const Value* found = values[next++];
-      if (!found) return;
+    wire::forEachField(field, [&](std::string_view name, auto& each) {
+      if (!value.has(name)) return;
       try {
         auto read = each;
-        unpack(*found, read);
+        unpack(value[name], read);
         each = std::move(read);
       } catch (const std::exception& error) {
-        reportUnreadable(T::fieldNames(), next - 1, error);
+        reportUnreadable(name, error);
       }
-    };
-    field.fields([&](auto&... each) { (take(each), ...); });
+    });
   }
 }
 

@@ -1,4 +1,5 @@
 #include <fcntl.h>
+#include <malloc.h>
 #include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
@@ -76,6 +77,9 @@ int run(int argc, char** argv) {
   }
   if (settings.data.empty()) throw std::runtime_error("--data must name a folder");
   if (!country.empty()) settings.country = std::stoi(country);
+  // Requests take turns on many threads. With memory of its own, each would fetch anew what the
+  // players of a request take, and give it all back.
+  mallopt(M_ARENA_MAX, 1);
   // An installation id is all that a login needs.
   umask(S_IRWXG | S_IRWXO);
   std::filesystem::create_directories(settings.data);

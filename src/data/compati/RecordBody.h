@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/compati/CompatibleDataIO.h"
+#include "data/compati/Fields.h"
 #include "platform/runtime/Text.h"
 
 /// The bodies of RecordOf. Only the source files of record families include this header; each
@@ -15,11 +16,6 @@ RECORD_CLASSES(ELSEWHERE)
 #undef ELSEWHERE
 
 namespace wire {
-
-template <class T, template <class...> class Kind>
-constexpr bool isA = false;
-template <class... Args, template <class...> class Kind>
-constexpr bool isA<Kind<Args...>, Kind> = true;
 
 /// A number in a list of elements that are no numbers is an empty element.
 template <class T, class Number>
@@ -247,8 +243,6 @@ void writeField(ByteWriter& out, const T& field) {
   }
 }
 
-/// Takes the first name off a list of names that are separated by commas.
-std::string_view takeName(std::string_view& names);
 /// Calls `set`; a ValueError that comes out of it tells the place.
 void setAt(std::string_view place, const std::function<void()>& set);
 int32_t keyFromText(const std::string& text);
@@ -309,16 +303,13 @@ void RecordOf<T, ID>::write(ByteWriter& out) const {
 
 template <class T, int32_t ID>
 void RecordOf<T, ID>::set(const Value::Map& document) {
-  std::string_view names = T::fieldNames();
   size_t taken = 0;
-  const auto take = [&](auto& field) {
-    const std::string_view name = wire::takeName(names);
+  wire::forEachField(static_cast<T&>(*this), [&](std::string_view name, auto& field) {
     const auto entry = document.find(name);
     if (entry == document.end()) return;
     wire::setAt(name, [&] { wire::setField(field, entry->second); });
     ++taken;
-  };
-  static_cast<T&>(*this).fields([&](auto&... fields) { (take(fields), ...); });
+  });
   if (taken < document.size()) wire::refuseStranger(T::fieldNames(), document);
 }
 
