@@ -72,12 +72,12 @@ void YolkmoteView::load(Screen& scene, Ptr<SpriteExtractor> touchWords, Later<vo
 
 // ---- its place -----------------------------------------------------------------------------
 
-void YolkmoteView::enter(Point marker) {
-  rates_ = camera_.isRecognizing ? marker : camera_.middle();
+void YolkmoteView::enter(Point place) {
+  rates_ = place;
   button_->setX(camera_.toPlace(rates_).x);
   button_->setY(camera_.toPlace(rates_).y);
   if (!camera_.isRecognizing || isParked()) return;
-  camera_.ar.unproject(targetId_, marker.x, marker.y);
+  camera_.ar.unproject(targetId_, place.x, place.y);
   camera_.ar.startAppearance(targetId_);
 }
 

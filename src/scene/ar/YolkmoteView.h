@@ -21,8 +21,8 @@ class YolkmoteView {
 
   /// It stays unseen until `ready` is called.
   void load(Screen& scene, Ptr<SpriteExtractor> touchWords, Later<void()> ready);
-  /// Stands it on the scene, where it falls into place, or else in the middle of the screen.
-  void enter(quorral::Point marker);
+  /// Its first place, in rates; on the scene it falls there.
+  void enter(quorral::Point place);
   void update(const ARParam& frame);
   /// Lays the frame around it, and hides that while it is busy.
   void updateFrame(EditUI& editUI) const;

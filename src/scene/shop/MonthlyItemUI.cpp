@@ -21,7 +21,9 @@ class MonthlyPremiumBonusDetailDialog : public ModalScene {
                     .menu = std::nullopt,
                     .type = TYPE_CAPTURED_COVER,
                     .locks = false}),
-        pass_(std::move(pass)) {}
+        pass_(std::move(pass)) {
+    disabledUpperButton = true;
+  }
 
  private:
   void layoutBuilt(const BuildResult&) override {

@@ -28,6 +28,7 @@ void ShareCard::addedToContainer() {
 
 void ShareCard::share() {
   Engine::removeTouchStageCallback(classKey<ShareCard>());
+  setShown("hint", false);
   const quorral::Rectangle card(0, 0, Engine::sceneWidth(), Engine::sceneHeight());
   SnsShareDialog::show(quorral::Display::current().drawToBitmap(*displaySprite, card, 1),
                        sharing_.type, false, guard(this, [this] { backButtonCallback(); }),
