@@ -60,6 +60,17 @@ TEST_F(PackerTest, makesOnlyWhatChangedAndRemovesWhatIsGone) {
   EXPECT_EQ(read("assets/b.txt"), "new");
   EXPECT_TRUE(made("rsrc/c/c-d.png"));
   EXPECT_FALSE(made("assets/a.json"));
+
+  // The old file comes back with its old time, after a run that found a fault.
+  const fs::path text = folder_ / "content/assets/b.txt";
+  fs::rename(text, folder_ / "kept");
+  write("assets/b.txt", "odd");
+  write("assets/odd.xyz", "");
+  EXPECT_EQ(pack().faults.size(), 1u);
+  fs::remove(folder_ / "content/assets/odd.xyz");
+  fs::rename(folder_ / "kept", text);
+  EXPECT_EQ(pack().made, 1);
+  EXPECT_EQ(read("assets/b.txt"), "new");
 }
 
 TEST_F(PackerTest, namesTheFileOfEveryFault) {

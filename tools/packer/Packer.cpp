@@ -94,7 +94,10 @@ class Packing {
   Report run() {
     const std::string state = stateOf(content_);
     readManifest();
-    if (isWhole(state)) return {};
+    const std::string states = readStates();
+    if (states.find(state) != states.npos && isWhole()) return {};
+    // A run that finds faults or is cut short leaves none.
+    manifestFolder_.remove(statesName_);
     collect(content_);
     addFonts();
     addLayouts();
@@ -111,7 +114,10 @@ class Packing {
     }
     removeLeftovers();
     writeManifest();
-    if (report_.faults.empty()) keepState(state);
+    if (report_.faults.empty()) {
+      const bool isSame = report_.made + report_.removed == 0;
+      manifestFolder_.write(statesName_, toBytes(state + "\n" + (isSame ? states : "")));
+    }
     std::ranges::sort(report_.faults);
     // What all languages share is found in each.
     const auto again = std::ranges::unique(report_.faults);
@@ -285,22 +291,16 @@ class Packing {
     }
   }
 
-  /// Whether a run found nothing to complain of in that state, and nothing was lost since.
-  bool isWhole(const std::string& state) const {
-    return knownStates().find(state) != std::string::npos &&
-           std::ranges::all_of(before_,
-                               [&](const auto& made) { return package_.exists(made.first); });
-  }
-
-  /// The packers of ./play and ./test take turns: a state stays known until the package changes.
-  void keepState(const std::string& state) const {
-    const bool isSame = report_.made + report_.removed == 0;
-    manifestFolder_.write(statesName_, toBytes(state + "\n" + (isSame ? knownStates() : "")));
-  }
-
-  std::string knownStates() const {
+  /// The states in which a run found nothing to complain of, and after which the package has not
+  /// changed: the packers of ./play and ./test take turns.
+  std::string readStates() const {
     const Bytes bytes = manifestFolder_.read(statesName_).value_or(Bytes());
     return {bytes.begin(), bytes.end()};
+  }
+
+  bool isWhole() const {
+    return std::ranges::all_of(before_,
+                               [&](const auto& made) { return package_.exists(made.first); });
   }
 
   void writeManifest() {
