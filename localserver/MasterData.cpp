@@ -5,6 +5,7 @@
 #include "data/GameSetting.h"
 #include "data/compati/CompatibleDataIO.h"
 #include "data/compati/Constants.h"
+#include "platform/runtime/Json.h"
 
 namespace yolkmote::server {
 
@@ -12,6 +13,8 @@ using runtime::toText;
 
 MasterData::MasterData(runtime::Folder package) : package_(std::move(package)), def_(read("")) {
   if (!def_) def_ = std::make_shared<GameDef>();
+  if (const auto plans = package_.read("server/missions.json"))
+    missionPlans_ = readMissionPlans(runtime::parseJson(*plans));
 }
 
 Ptr<GameDef> MasterData::read(const std::string& languagePart) const {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/compati/GameDef.h"
+#include "localserver/rules/MissionPlan.h"
 #include "platform/runtime/Files.h"
 
 namespace yolkmote::server {
@@ -19,6 +20,8 @@ class MasterData {
   /// For the links that the server itself hands out.
   void setResourceUrl(const std::string& url) { def_->resourceUrl = url; }
 
+  const IdMap<MissionPlan>& missionPlans() const { return missionPlans_; }
+
   /// In English where there is no such language, and the key itself where there is no such text.
   std::string text(const std::string& language, const std::string& key) const;
 
@@ -32,6 +35,7 @@ class MasterData {
 
   runtime::Folder package_;
   Ptr<GameDef> def_;
+  IdMap<MissionPlan> missionPlans_;
   mutable TextMap<TextMap<std::string>> texts_;  ///< by language, once it was asked for
 };
 

@@ -31,12 +31,12 @@ void tellMissions(Call& call) {
   for (const Mission& mission : missions.running) {
     const auto before = known.extract(mission.key);
     if (!before) {
-      changes.push_back(describe(mission));
+      changes.push_back(describe(call, mission));
     } else if (before.mapped() != mission.value) {
       changes.push_back(Value::List{mission.key, mission.value});
     }
     told.values[mission.key] = mission.value;
-    if (isDaily(mission)) dailyKeys.push_back(mission.key);
+    if (isDaily(call, mission)) dailyKeys.push_back(mission.key);
   }
   for (const auto& [key, value] : known) changes.push_back(Value::List{key, ENDED});
   if (changes.empty() && !isFirst) return;
@@ -47,7 +47,7 @@ void tellMissions(Call& call) {
 Value takeCleared(Call& call) {
   Value::List cleared;
   for (Mission& mission : missionsOf(call).running) {
-    if (rewardOnce(call, mission)) cleared.push_back(describe(mission));
+    if (rewardOnce(call, mission)) cleared.push_back(describe(call, mission));
   }
   return cleared;
 }

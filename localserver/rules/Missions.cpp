@@ -2,6 +2,8 @@
 
 #include "data/compati/ProgressData.h"
 #include "data/compati/YolkmoteDefs.h"
+#include "localserver/MasterData.h"
+#include "localserver/World.h"
 #include "localserver/rules/Calendar.h"
 #include "localserver/rules/Items.h"
 #include "localserver/rules/Mails.h"
@@ -15,51 +17,20 @@ constexpr int32_t RANK_FOR_EVENTS = 5;
 /// Enough for a game that slept for two weeks while its player went on elsewhere.
 constexpr size_t ENDED_KEYS_KEPT = 48;
 
-enum Group { NORMAL, DAILY, EVENT };
+using Plan = MissionPlan;
 
-struct Reward {
-  int32_t kind, id, num;
-};
-using Kind = ItemKinds;
-
-struct Plan {
-  int32_t id;  ///< of the definition, and of the title
-  Group group;
-  int32_t number;
-  Deed deed;
-  int32_t goal;
-  Reward reward;
-  int32_t subject = 0;     ///< 0: any
-  int32_t category = -1;   ///< of the creature; -1: any
-  int32_t forerunner = 0;  ///< whose count this one carries on
-};
-
-const Plan PLANS[] = {
-    {1, NORMAL, 1, Deed::COOKED, 3, {Kind::KIND_MONEY, 0, 500}},
-    {2, NORMAL, 2, Deed::COOKED, 15, {Kind::KIND_FREE_METAL, 0, 5}, 0, -1, 1},
-    {3, NORMAL, 3, Deed::COOKED, 50, {Kind::KIND_COMMENT, 6, 1}, 0, -1, 2},
-    {4, NORMAL, 4, Deed::COOKED, 3, {Kind::KIND_USEFUL, 3, 2}, 2},
-    {5, NORMAL, 5, Deed::COOKED, 5, {Kind::KIND_COMMENT, 5, 1}, 0, YolkmoteDef::CATEGORY_MORNING},
-    {6, NORMAL, 6, Deed::USED_ITEM, 3, {Kind::KIND_MONEY, 0, 1000}, 1},
-    {7, NORMAL, 7, Deed::CHANGED_ROOM, 1, {Kind::KIND_STAMP, 1, 3}},
-    {8, NORMAL, 8, Deed::MADE_FRIEND, 5, {Kind::KIND_FREE_METAL, 0, 5}},
-    {9, NORMAL, 9, Deed::LEVEL, 15, {Kind::KIND_FREE_METAL, 0, 10}},
-    {101, DAILY, 1, Deed::COOKED, 3, {Kind::KIND_MONEY, 0, 300}},
-    {102, DAILY, 2, Deed::TOUCHED, 200, {Kind::KIND_MONEY, 0, 200}},
-    {103, DAILY, 3, Deed::ASSISTED, 2, {Kind::KIND_FREE_METAL, 0, 1}},
-    {201, EVENT, 1, Deed::COOKED, 3, {Kind::KIND_FREE_METAL, 0, 5}, 13},
-    {202, EVENT, 2, Deed::DELIVERED, 20, {Kind::KIND_USEFUL, 62, 1}},
-    {203, EVENT, 3, Deed::COOKED, 5, {Kind::KIND_USEFUL, 8, 1}, 0, YolkmoteDef::CATEGORY_MORNING},
-};
-
-const Plan& planOf(const Mission& mission) {
-  const auto plan = std::ranges::find(PLANS, mission.id, &Plan::id);
-  require(plan != std::end(PLANS), "an unknown mission");
-  return *plan;
+const IdMap<Plan>& plans(const Call& call) {
+  return call.world.masterData.missionPlans();
 }
 
-bool isCleared(const Mission& mission) {
-  return mission.value >= planOf(mission).goal;
+const Plan& planOf(const Call& call, const Mission& mission) {
+  const auto plan = plans(call).find(mission.id);
+  require(plan != plans(call).end(), "an unknown mission");
+  return plan->second;
+}
+
+bool isCleared(const Call& call, const Mission& mission) {
+  return mission.value >= planOf(call, mission).goal;
 }
 
 /// Friends and rooms open later than the missions, and nobody is asked for what he can't do yet.
@@ -71,16 +42,16 @@ int32_t featureFor(const Plan& plan) {
     case Deed::CHANGED_ROOM:
       return FeatureDef::TYPE_ROOM_DECO;
     default:
-      return plan.group == DAILY ? FeatureDef::TYPE_MISSION_DAILY : FeatureDef::TYPE_MISSION;
+      return plan.group == Plan::DAILY ? FeatureDef::TYPE_MISSION_DAILY : FeatureDef::TYPE_MISSION;
   }
 }
 
 bool isOpen(Call& call, const Plan& plan) {
-  return plan.group == EVENT ? hasEventMissions(call) : hasFeature(call, featureFor(plan));
+  return plan.group == Plan::EVENT ? hasEventMissions(call) : hasFeature(call, featureFor(plan));
 }
 
-int32_t endOf(Group group) {
-  return group == DAILY ? endOfDay() : group == EVENT ? endOfRound() : 0;
+int32_t endOf(Plan::Group group) {
+  return group == Plan::DAILY ? endOfDay() : group == Plan::EVENT ? endOfRound() : 0;
 }
 
 void rememberEnd(Missions& missions, const Mission& mission) {
@@ -89,9 +60,9 @@ void rememberEnd(Missions& missions, const Mission& mission) {
     missions.endedKeys.erase(missions.endedKeys.begin());
 }
 
-void endWhatIsGone(const GameDef& master, Missions& missions) {
+void endWhatIsGone(const Call& call, Missions& missions) {
   std::erase_if(missions.running, [&](const Mission& mission) {
-    if (master.missionMap.contains(mission.id) && std::ranges::count(PLANS, mission.id, &Plan::id))
+    if (call.master.missionMap.contains(mission.id) && plans(call).contains(mission.id))
       return false;
     std::printf("mission %d is gone, and has ended for one who had it\n", mission.id);
     rememberEnd(missions, mission);
@@ -101,8 +72,8 @@ void endWhatIsGone(const GameDef& master, Missions& missions) {
 
 void endWhatRanOut(Call& call, Missions& missions) {
   const auto ranOut = [&](const Mission& mission) {
-    const Group group = planOf(mission).group;
-    return mission.end != endOf(group) || (group == EVENT && !eventRuns(call, FESTIVAL));
+    const Plan::Group group = planOf(call, mission).group;
+    return mission.end != endOf(group) || (group == Plan::EVENT && !eventRuns(call, FESTIVAL));
   };
   for (Mission& mission : missions.running) {
     if (!ranOut(mission)) continue;
@@ -117,19 +88,18 @@ void beginWhatIsDue(Call& call, Missions& missions) {
     const auto found = std::ranges::find(missions.running, id, &Mission::id);
     return found == missions.running.end() ? nullptr : &*found;
   };
-  for (const Plan& plan : PLANS) {
-    if (runningOf(plan.id) || !call.master.missionMap.contains(plan.id) || !isOpen(call, plan))
-      continue;
+  for (const auto& [id, plan] : plans(call)) {
+    if (runningOf(id) || !call.master.missionMap.contains(id) || !isOpen(call, plan)) continue;
     const Mission* forerunner = runningOf(plan.forerunner);
-    if (plan.forerunner > 0 && !(forerunner && isCleared(*forerunner))) continue;
+    if (plan.forerunner > 0 && !(forerunner && isCleared(call, *forerunner))) continue;
     const int32_t value = forerunner ? forerunner->value : 0;
-    missions.running.push_back({++missions.lastKey, plan.id, value, endOf(plan.group)});
+    missions.running.push_back({++missions.lastKey, id, value, endOf(plan.group)});
   }
 }
 
-void raise(Mission& mission, int64_t value) {
+void raise(const Call& call, Mission& mission, int64_t value) {
   mission.value =
-      static_cast<int32_t>(std::clamp<int64_t>(value, mission.value, planOf(mission).goal));
+      static_cast<int32_t>(std::clamp<int64_t>(value, mission.value, planOf(call, mission).goal));
 }
 
 bool asksFor(const Plan& plan, const GameDef& master, int32_t subject) {
@@ -149,28 +119,24 @@ MaybeList<Value> conditionOf(const Plan& plan) {
                      plan.subject};
 }
 
-ItemParam rewardOf(const Plan& plan) {
-  return {plan.reward.kind, plan.reward.id, plan.reward.num};
-}
-
 }  // namespace
 
 Missions& missionsOf(Call& call) {
   Missions& missions = call.kept<Missions>();
-  endWhatIsGone(call.master, missions);
+  endWhatIsGone(call, missions);
   endWhatRanOut(call, missions);
   beginWhatIsDue(call, missions);
   for (Mission& mission : missions.running) {
-    if (planOf(mission).deed == Deed::LEVEL) raise(mission, call.data().rank);
+    if (planOf(call, mission).deed == Deed::LEVEL) raise(call, mission, call.data().rank);
   }
   return missions;
 }
 
 void count(Call& call, Deed deed, int32_t times, int32_t subject) {
   for (Mission& mission : missionsOf(call).running) {
-    const Plan& plan = planOf(mission);
+    const Plan& plan = planOf(call, mission);
     if (plan.deed == deed && asksFor(plan, call.master, subject)) {
-      raise(mission, int64_t{mission.value} + times);
+      raise(call, mission, int64_t{mission.value} + times);
     }
   }
 }
@@ -179,12 +145,12 @@ bool hasEventMissions(Call& call) {
   return call.data().rank >= RANK_FOR_EVENTS && eventRuns(call, FESTIVAL);
 }
 
-bool isDaily(const Mission& mission) {
-  return planOf(mission).group == DAILY;
+bool isDaily(const Call& call, const Mission& mission) {
+  return planOf(call, mission).group == Plan::DAILY;
 }
 
-Ptr<MissionData> describe(const Mission& mission) {
-  const Plan& plan = planOf(mission);
+Ptr<MissionData> describe(const Call& call, const Mission& mission) {
+  const Plan& plan = planOf(call, mission);
   const auto param = std::make_shared<MissionParam>();
   param->number = plan.number;
   param->type = plan.goal == 1 ? MissionWords::TYPE_ONETIME : MissionWords::TYPE_ACCUMULATION;
@@ -192,7 +158,7 @@ Ptr<MissionData> describe(const Mission& mission) {
   param->finishSecs = mission.end;
   param->titleKey = "mission.title." + std::to_string(plan.id);
   param->titleParam = conditionOf(plan);
-  param->rewards = {shared(rewardOf(plan))};
+  param->rewards = {shared(plan.reward)};
   const auto data = std::make_shared<MissionData>();
   data->key = mission.key;
   data->id = static_cast<int16_t>(mission.id);
@@ -202,8 +168,8 @@ Ptr<MissionData> describe(const Mission& mission) {
 }
 
 bool rewardOnce(Call& call, Mission& mission) {
-  if (!isCleared(mission) || std::exchange(mission.rewarded, true)) return false;
-  postPresent(call, rewardOf(planOf(mission)), call.inHisLanguage("server.present.mission"));
+  if (!isCleared(call, mission) || std::exchange(mission.rewarded, true)) return false;
+  postPresent(call, planOf(call, mission).reward, call.inHisLanguage("server.present.mission"));
   return true;
 }
 

@@ -1,19 +1,9 @@
 #pragma once
 
 #include "localserver/Call.h"
+#include "localserver/rules/MissionPlan.h"
 
 namespace yolkmote::server {
-
-enum class Deed {
-  COOKED,  ///< its subject is the creature
-  TOUCHED,
-  USED_ITEM,  ///< its subject is the useful item
-  CHANGED_ROOM,
-  MADE_FRIEND,
-  LEVEL,  ///< counted by the missions themselves
-  ASSISTED,
-  DELIVERED,
-};
 
 /// Moves the player's missions that ask for the deed.
 void count(Call& call, Deed deed, int32_t times = 1, int32_t subject = 0);
@@ -36,8 +26,8 @@ struct Missions {
 /// His missions as they are now: those that ran out are ended, and those that are due have begun.
 Missions& missionsOf(Call& call);
 bool hasEventMissions(Call& call);
-bool isDaily(const Mission& mission);
-Ptr<MissionData> describe(const Mission& mission);
+bool isDaily(const Call& call, const Mission& mission);
+Ptr<MissionData> describe(const Call& call, const Mission& mission);
 /// Mails the reward if the mission is cleared and that was not done yet; answers whether it did.
 bool rewardOnce(Call& call, Mission& mission);
 

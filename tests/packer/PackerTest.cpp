@@ -221,7 +221,7 @@ TEST_F(PackerTest, tellsWhatANewLanguageNeeds) {
 TEST_F(PackerTest, findsWhatTheMasterDataNamesInVain) {
   write("texts/ja/a.json", "{}");
   write("rsrc/atlas/kitchen0.atlas/image1.svg", box(1, 1, ""));
-  write("rsrc/voice/5.txt", "");
+  write("server/missions.json", R"({"1": {"deed": "cooked"}})");
   const std::pair<const char*, const char*> cases[] = {
       {R"("yolkmoteMap": {"3": {"recipeNoteId": 0, "voices": [7]}})",
        "yolkmoteMap/3/voices/0: there is no 7 in the voiceMap"},
@@ -232,6 +232,8 @@ TEST_F(PackerTest, findsWhatTheMasterDataNamesInVain) {
       {R"("shareBonusMap": {"1": {"item": {"kind": 19, "id": 3, "num": 1}}})",
        "shareBonusMap/1/item: there are no items of kind 19"},
       {R"("voiceMap": {"1": {"rsrc": 6}})", "voiceMap/1/rsrc: there is no \"rsrc/voice/6.mp3\""},
+      {R"("missionMap": {"1": {}, "2": {}})",
+       "missionMap/2: there is no plan in server/missions.json"},
       {R"("bannerTable": {"1": {"bannerID": "bnr-1"}})",
        "bannerTable/1/bannerID: there is no \"bnr-1\""},
       {R"("yolkmoteMap": {"1": {}}, "recipeNoteMap": {"1": {"defaults": [1, 1, 1, 1], "appends": [1, 1, 1]}})",

@@ -127,6 +127,8 @@ struct Places {
 const Places PLACES[] = {{"kitchenwareMap/*", {"recipeNoteIds"}, 4},
                          {"recipeNoteMap/*", {"defaults", "appends"}, 6}};
 
+constexpr const char* PLANS = "server/missions.json";
+
 /// What the title, the menu and a closed server show in the words of the language.
 std::vector<std::string> resourcesOf(const std::string& language) {
   const std::string locale = yolkmote::Program::resourceLocaleFor(language);
@@ -202,6 +204,7 @@ class MasterCheck {
       });
     }
     checkEntries(data_.whole, "");
+    checkPlans();
   }
 
  private:
@@ -220,6 +223,15 @@ class MasterCheck {
     if (value.isText()) checkPage(value.asText(), way);
     forEntries(value, way, [&](const Value& entry, auto&&, const std::string& place) {
       checkEntries(entry, place);
+    });
+  }
+
+  /// The server begins no mission without one.
+  void checkPlans() {
+    if (plans_.isNull()) return;
+    checkEntries(plans_, "");
+    forEach("missionMap/#", [&](const Value& id, const std::string& place, auto&&) {
+      if (!plans_.has(id.toText())) complain(place, std::string("there is no plan in ") + PLANS);
     });
   }
 
@@ -252,12 +264,13 @@ class MasterCheck {
   void complain(const std::string& way, const std::string& what) {
     const auto part = std::ranges::find_if(
         data_.parts, [&](const auto& part) { return tells(part.second, way); });
-    const std::string file = part == data_.parts.end() ? MASTER_DATA_FOLDER : part->first;
+    const std::string file = part == data_.parts.end() ? PLANS : part->first;
     faults_.push_back(file + ": " + way + ": " + what);
   }
 
   const MasterData& data_;
   Package& package_;
+  const Value plans_ = package_.readJson(PLANS);
   std::vector<std::string>& faults_;
   std::set<std::string> missed_;
 };

@@ -27,8 +27,7 @@ Package::Package(const runtime::Folder& folder, std::set<std::string> texts)
       if (file.ends_with(".xml")) assetTextures_.merge(framesOf(file));
     }
   }
-  const auto templates = folder.read("assets/tween_template.json");
-  const Value document = templates ? runtime::parseJson(*templates) : Value();
+  const Value document = readJson("assets/tween_template.json");
   for (int32_t i = 0; i < document["template"].size(); i++) {
     templates_.insert(document["template"].at(i)["name"].toText());
   }
@@ -36,6 +35,11 @@ Package::Package(const runtime::Folder& folder, std::set<std::string> texts)
 
 bool Package::hasFile(const std::string& file) const {
   return folder_.exists(file) || folder_.exists("server/" + file);
+}
+
+Value Package::readJson(const std::string& file) const {
+  const auto bytes = folder_.read(file);
+  return bytes ? runtime::parseJson(*bytes) : Value();
 }
 
 bool Package::hasResource(const std::string& name) {

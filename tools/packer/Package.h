@@ -14,6 +14,8 @@ class Package {
 
   /// Also one that only the server has.
   bool hasFile(const std::string& file) const;
+  /// Null when there is none.
+  runtime::Value readJson(const std::string& file) const;
   /// A file, or what the game finds by a name: a skeleton, a film or a texture.
   bool hasResource(const std::string& name);
   bool hasText(const std::string& key) const { return texts_.contains(key); }

@@ -7,9 +7,9 @@
 #include "Atlas.h"
 #include "Files.h"
 #include "Film.h"
+#include "SkeletonWriter.h"
 #include "Sound.h"
 #include "platform/runtime/Json.h"
-#include "SkeletonWriter.h"
 
 namespace packer {
 
