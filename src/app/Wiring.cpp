@@ -95,7 +95,7 @@ ConnectorHooks connectorHooks() {
   hooks.openInBrowser = runtime::device::openInBrowser;
   hooks.hideLoading = [] { Engine::hideLoading(); };
   hooks.hideAllLoading = Engine::hideLoadingForce;
-  hooks.isInputLocked = Engine::isTouchInputLocked;
+  hooks.isInputLocked = Engine::hasLocks;
   hooks.lockInput = [](bool locks) {
     const LockKey key = classKey<HttpConnector>();
     locks ? Engine::showLoading(key) : Engine::hideLoading(key);

@@ -71,13 +71,7 @@ void BaseScene::removedFromStack() {
 }
 
 void BaseScene::backButtonCallback() {
-  const auto& stack = Engine::sceneStack();
-  const auto stays = std::find_if(stack.rbegin(), stack.rend(), [this](const auto& scene) {
-    return scene.get() != this && scene->type != TYPE_FREE && !scene->isClosing();
-  });
-  if (stays == stack.rend()) return;
-  Engine::attempt(
-      [scene = *stays] { scene->dispatchEventWith(Engine::PRESSED_BACK_FROM_CONTAINER); });
+  Engine::dispatchEventToPreviousScene(Engine::PRESSED_BACK_FROM_CONTAINER, this);
 }
 
 void BaseScene::pressedBackFromContainer() {

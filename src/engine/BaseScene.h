@@ -63,6 +63,10 @@ class BaseScene : public quorral::Sprite, public SceneControl {
   virtual bool usesGradualFocusGained() const { return false; }
   virtual bool needsManualTransition() const { return false; }
   virtual bool isSkipUnchangedFrames() const { return true; }
+  // What a scene may tell of itself; the engine doesn't ask.
+  virtual bool needsLoadingTips() const { return false; }
+  virtual bool needsForceClearCache() const { return false; }
+  virtual void disposeForCache() {}
   bool isPermanentScene() const { return scenePermanent; }
   Type getType() const { return type; }
   void setType(Type value) { type = value; }

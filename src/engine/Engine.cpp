@@ -17,6 +17,7 @@
 #include "platform/runtime/Window.h"
 #include "platform/tolvane/controls/Callout.h"
 #include "platform/tolvane/core/Classes.h"
+#include "platform/tolvane/core/PopUpManager.h"
 #include "quorralbuilder/engine/localization/DefaultLocalization.h"
 #include "quorralbuilder/engine/tween/TemplateTweenBuilder.h"
 #include "quorralbuilder/engine/util/StageUtil.h"
@@ -83,7 +84,9 @@ Engine::~Engine() = default;
 
 void Engine::shutdown() {
   if (!engine) return;
-  for (const auto& scene : std::exchange(state().sceneStack, {})) scene->dispose();
+  for (auto* scenes : {&state().leaving, &state().sceneStack}) {
+    for (const auto& scene : std::exchange(*scenes, {})) scene->dispose();
+  }
   runtime::shutDown();
   engine->dispose();
   engine = nullptr;
@@ -135,7 +138,8 @@ void Engine::loadAssets() {
   addChild(impl_->popupContainer);
   auto& assets = impl_->assetManager;
   assets.enqueue("embedded");
-  assets.enqueue(impl_->settings.assetsDir);
+  const std::string& folder = impl_->settings.assetsDir;
+  assets.enqueue(folder.empty() ? Settings().assetsDir : folder);
   assets.loadQueue(guard(this, [this](double progress) {
     if (progress < 1) return;
     impl_->uiBuilder.setLocalization(std::make_shared<quorralbuilder::DefaultLocalization>(
@@ -202,7 +206,7 @@ void Engine::fit() {
   if (bars_) bars_->dispose();
   bars_ = std::make_shared<quorral::Sprite>();
   bars_->setTouchable(false);
-  display->stage().addChild(bars_);
+  display->stage().addChildAt(bars_, display->stage().getChildIndex(this) + 1);
   s.maskObject = nullptr;
   const auto pattern = s.assetManager.getTexture("pat");
   // The offset was cut to a whole number: the rest is below.
@@ -229,6 +233,7 @@ void Engine::fit() {
     s.maskObject->setY(s.sceneY);
   }
   resetMask();
+  tolvane::PopUpManager::fitStage();
 }
 
 void Engine::resetMask() {

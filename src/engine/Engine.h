@@ -121,6 +121,11 @@ class Engine : public quorral::Sprite {
   /// once when the owner of `interrupt` is gone.
   static void setInterruptFunctionAtSwitchScene(Later<void(Later<void()>)> interrupt);
 
+  /// Any scene may replace the stack.
+  static bool checkSwitchScene(const BaseScene&) { return true; }
+
+  /// Tells the scene that is in front once this one has gone; without one, the front scene.
+  static void dispatchEventToPreviousScene(const char* event, const BaseScene* leaving = nullptr);
   static void broadcastEventToSceneStackWith(const std::string& type, Value data = {});
   static Ptr<BaseScene> getTopScene();
   static bool isTopScene(const BaseScene* scene);
@@ -148,10 +153,13 @@ class Engine : public quorral::Sprite {
   static void resetMask();
 
   // ---- locks and input ---------------------------------------------------------------------
+  // A lock keeps the player from the screens, but never from a popup that lies over them.
   static void lockTouchInput(const LockKey& key);
   static void unlockTouchInput(const LockKey& key);
   static void unlockTouchInputForce();
   static bool isTouchInputLocked();
+  /// Whether anybody holds a lock, also while a popup makes up for it.
+  static bool hasLocks();
   static void cancelTouches();
   /// To the left or right, and by their speed alone.
   static void setSwipeGestureDefaultParam(quorral::SwipeRecognizer& recognizer);
@@ -159,16 +167,19 @@ class Engine : public quorral::Sprite {
   static void hideLoading(const LockKey& key = 0);
   static void hideLoadingForce();
   static void showLoadingWithoutLock();
-  /// One for each key; it hears of every touch until it is removed, its owner is gone, or a switch.
+  /// One for each key, in the order in which they came; it hears of every touch until it is
+  /// removed, its owner is gone, or a switch.
   using TouchCallback = Later<void(const quorral::Touch&)>;
   static void addTouchStageCallback(const LockKey& key, TouchCallback callback);
   static void removeTouchStageCallback(const LockKey& key);
+  /// Switches all buttons below `parent` to `flag`, and those chosen to the contrary.
   static void setDisabledExceptSpecificButton(
       quorral::DisplayObjectContainer& parent, bool flag,
       const std::vector<const quorral::DisplayObject*>& buttons);
 
   // ---- focus, back key, recovery -----------------------------------------------------------
   static void setHardwareBackKeyFunction(Later<void()> callback);
+  static void removeHardwareBackKeyFunction() { setHardwareBackKeyFunction({}); }
   /// What the back key does now.
   static Later<void()> getHardwareBackKeyFunction();
   /// The topmost popup's action if one is open, else the scene's, or none while that is busy.
@@ -197,6 +208,7 @@ class Engine : public quorral::Sprite {
   /// The same as a task of a queue, which then also waits for what the layout's parts load.
   static void setupLayoutForTask(const Ptr<TaskQueue>& queue, const Value& layout,
                                  Later<void(const BuildResult&)> callback, int32_t cacheMode = 0);
+  /// A modal one takes the back key, and no lock keeps the player from it.
   static void addPopUp(const Ptr<quorral::DisplayObject>& popup, bool isModal = true,
                        Later<void()> backAction = {});
   /// Null takes the topmost one.
@@ -244,8 +256,7 @@ class Engine : public quorral::Sprite {
   static void send(const Ptr<BaseScene>& scene, const char* event);
   static void replaceStack(const Ptr<BaseScene>& scene, int32_t transition, double delay,
                            bool leaveTutorialScene);
-  static void leaveScenes(const std::vector<Ptr<BaseScene>>& removed, const Ptr<BaseScene>& next,
-                          bool keepsPicture, bool leaveTutorialScene);
+  static void leaveScenes(const Ptr<BaseScene>& next, bool keepsPicture, bool leaveTutorialScene);
   static void finishSwitch(const Ptr<BaseScene>& scene, double delay, int32_t change);
   static void finishPush(const Ptr<BaseScene>& scene);
   static void beginSetup(const Ptr<BaseScene>& scene);

@@ -4,6 +4,7 @@
 #include "platform/quorral/events/WindowEvent.h"
 #include "platform/runtime/Window.h"
 #include "platform/tolvane/controls/TextEditor.h"
+#include "platform/tolvane/core/PopUpManager.h"
 #include "ui/guide/GuideTalkPanel.h"
 #include "util/Logger.h"
 #include "util/StringUtil.h"
@@ -12,6 +13,7 @@
 namespace yolkmote {
 
 using quorral::Display;
+using tolvane::PopUpManager;
 
 namespace {
 
@@ -43,12 +45,7 @@ Later<void()> Engine::getHardwareBackKeyFunction() {
 }
 
 Later<void()> Engine::backActionOver(Later<void()> sceneAction) {
-  auto& popUps = state().popUps;
-  std::erase_if(popUps, [](const Impl::PopUp& popUp) {
-    const auto object = popUp.object.lock();
-    return !object || !object->stage();
-  });
-  if (!popUps.empty()) return popUps.back().backAction;
+  if (PopUpManager::awaitsAnswer()) return PopUpManager::backAction();
   const auto front = frontScene();
   return (front && front->isBusy()) || GuideTalkPanel::isTalking() ? Later<void()>() : sceneAction;
 }
@@ -58,8 +55,7 @@ void Engine::onKeyDown(Event& event) {
   event.preventDefault();
   // It closes the keyboard first.
   if (tolvane::TextEditor::focused()) return;
-  const Impl& s = state();
-  if (!s.inputLocks.empty() || !s.loadingLocks.empty()) return;
+  if (hasLocks() && !PopUpManager::awaitsAnswer()) return;
   attempt(getHardwareBackKeyFunction());
 }
 

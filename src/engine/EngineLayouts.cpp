@@ -63,10 +63,7 @@ void Engine::setupLayoutForTask(const Ptr<TaskQueue>& queue, const Value& layout
 
 void Engine::addPopUp(const Ptr<quorral::DisplayObject>& popup, bool isModal,
                       Later<void()> backAction) {
-  PopUpManager::addPopUp(popup, isModal);
-  auto& popUps = state().popUps;
-  std::erase_if(popUps, [&](const Impl::PopUp& earlier) { return earlier.object.lock() == popup; });
-  popUps.push_back({popup, std::move(backAction)});
+  PopUpManager::addPopUp(popup, {.isModal = isModal, .onBack = std::move(backAction)});
 }
 
 void Engine::removePopUp(const Ptr<quorral::DisplayObject>& popup, bool dispose, bool all) {

@@ -2,9 +2,10 @@
 #include "engine/EngineState.h"
 #include "engine/LoadingDialog.h"
 #include "engine/YolkmoteTouchProcessor.h"
+#include "platform/quorral/display/Button.h"
 #include "platform/quorral/events/SwipeRecognizer.h"
 #include "platform/runtime/Window.h"
-#include "ui/dialogs/MessageDialog.h"
+#include "vorel/display/ContainerButton.h"
 
 namespace yolkmote {
 
@@ -12,12 +13,22 @@ namespace {
 YolkmoteTouchProcessor& processor() {
   return static_cast<YolkmoteTouchProcessor&>(quorral::Display::current().touchProcessor());
 }
+
+/// Leaves alone what is no button.
+void setButtonEnabled(quorral::DisplayObject& object, bool enabled) {
+  if (auto* container = dynamic_cast<vorel::ContainerButton*>(&object)) {
+    container->setEnableWithDrawCache(enabled);
+  } else if (auto* picture = dynamic_cast<vorel::PressButton*>(&object)) {
+    picture->setEnabled(enabled);
+  } else if (auto* plain = dynamic_cast<quorral::Button*>(&object)) {
+    plain->setEnabled(enabled);
+  }
+}
 }  // namespace
 
 void Engine::lockTouchInput(const LockKey& key) {
   state().inputLocks.insert(key);
   processor().lockTouchInput();
-  MessageDialog::stayInReach();
 }
 
 void Engine::unlockTouchInput(const LockKey& key) {
@@ -32,6 +43,9 @@ void Engine::unlockTouchInputForce() {
 
 bool Engine::isTouchInputLocked() {
   return processor().isTouchInputLocked();
+}
+bool Engine::hasLocks() {
+  return !state().inputLocks.empty() || !state().loadingLocks.empty();
 }
 void Engine::cancelTouches() {
   processor().cancelTouches();
@@ -66,17 +80,18 @@ void Engine::showLoadingWithoutLock() {
 }
 
 void Engine::addTouchStageCallback(const LockKey& key, TouchCallback callback) {
-  state().touchStageCallbacks[key] = std::move(callback);
+  removeTouchStageCallback(key);
+  state().touchStageCallbacks.emplace_back(key, std::move(callback));
 }
 
 void Engine::removeTouchStageCallback(const LockKey& key) {
-  state().touchStageCallbacks.erase(key);
+  std::erase_if(state().touchStageCallbacks, [&](const auto& entry) { return entry.first == key; });
 }
 
 void Engine::onStageTouch(Event& event) {
   const auto& touches = static_cast<quorral::TouchEvent&>(event).touches;
   if (touches.empty()) return;
-  for (const auto& [key, callback] : std::map(state().touchStageCallbacks)) callback(touches[0]);
+  for (const auto& [key, callback] : std::vector(state().touchStageCallbacks)) callback(touches[0]);
 }
 
 void Engine::setDisabledExceptSpecificButton(
@@ -84,9 +99,7 @@ void Engine::setDisabledExceptSpecificButton(
     const std::vector<const quorral::DisplayObject*>& buttons) {
   for (const auto& child : std::vector<Ptr<quorral::DisplayObject>>(parent.children())) {
     const bool chosen = std::find(buttons.begin(), buttons.end(), child.get()) != buttons.end();
-    // Buttons of every kind, and nothing else, describe this property.
-    if (const auto* enabled = child->classOf().find("enabled"))
-      enabled->set(*child, chosen ? !flag : flag);
+    setButtonEnabled(*child, chosen ? !flag : flag);
     const auto container = std::dynamic_pointer_cast<quorral::DisplayObjectContainer>(child);
     if (container && !chosen) setDisabledExceptSpecificButton(*container, flag, buttons);
   }

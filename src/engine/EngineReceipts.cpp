@@ -48,10 +48,10 @@ void settle(const std::string& receipt, int32_t code) {
 
 bool receipts::keep(const std::string& receipt) {
   DataStorage::getLocalData()->addReceipt(player().getUid(), receipt);
-  bool isSaved = false;
-  DataStorage::saveLocalData(always([&isSaved](bool saved) { isSaved = saved; }));
-  if (isSaved) NativeExtensions::finishPurchase(receipt);
-  return isSaved;
+  const auto isSaved = std::make_shared<bool>(false);
+  DataStorage::saveLocalData(always([isSaved](bool saved) { *isSaved = saved; }));
+  if (*isSaved) NativeExtensions::finishPurchase(receipt);
+  return *isSaved;
 }
 
 void receipts::whenAnswered(const std::string& receipt, Later<void(int32_t)> answered) {

@@ -105,6 +105,15 @@ void Engine::send(const Ptr<BaseScene>& scene, const char* event) {
   if (scene) attempt([&] { scene->dispatchEventWith(event); });
 }
 
+void Engine::dispatchEventToPreviousScene(const char* event, const BaseScene* leaving) {
+  if (!leaving) leaving = frontScene().get();
+  const auto& stack = sceneStack();
+  const auto stays = std::find_if(stack.rbegin(), stack.rend(), [=](const auto& scene) {
+    return scene.get() != leaving && !isFree(scene) && !scene->isClosing();
+  });
+  if (stays != stack.rend()) send(*stays, event);
+}
+
 void Engine::broadcastEventToSceneStackWith(const std::string& type, Value data) {
   std::set<const BaseScene*> told;
   for (const auto& scene : std::vector<Ptr<BaseScene>>(sceneStack())) {
@@ -125,7 +134,7 @@ void Engine::setSwitchObserver(Later<void(const BaseScene&)> observer) {
 void Engine::switchScene(Ptr<BaseScene> scene, int32_t transition, double delay,
                          bool leaveTutorialScene) {
   const auto proceed = [=] {
-    setHardwareBackKeyFunction({});
+    removeHardwareBackKeyFunction();
     if (std::exchange(state().forceRecoverScene, false)) return recoverScene();
     replaceStack(scene, transition, delay, leaveTutorialScene);
   };
@@ -159,6 +168,7 @@ void Engine::replaceStack(const Ptr<BaseScene>& scene, int32_t transition, doubl
       removed.erase(panel);
     }
   }
+  s.leaving.insert(s.leaving.end(), removed.begin(), removed.end());
   // Later steps of whatever was under way find another number and do nothing.
   const int32_t change = ++s.stackChange;
   beginSetup(scene);
@@ -166,7 +176,7 @@ void Engine::replaceStack(const Ptr<BaseScene>& scene, int32_t transition, doubl
 
   closeTransition(always([=] {
                     if (state().stackChange != change) return;
-                    leaveScenes(removed, scene, keepsPicture, leaveTutorialScene);
+                    leaveScenes(scene, keepsPicture, leaveTutorialScene);
                     send(scene, FINISHED_TRANSITION_EFFECT_OPEN);
                     runSetup(scene, [=] {
                       if (state().stackChange == change) finishSwitch(scene, delay, change);
@@ -175,8 +185,7 @@ void Engine::replaceStack(const Ptr<BaseScene>& scene, int32_t transition, doubl
                   transition);
 }
 
-void Engine::leaveScenes(const std::vector<Ptr<BaseScene>>& removed, const Ptr<BaseScene>& next,
-                         bool keepsPicture, bool leaveTutorialScene) {
+void Engine::leaveScenes(const Ptr<BaseScene>& next, bool keepsPicture, bool leaveTutorialScene) {
   Impl& s = state();
   const int64_t memory = runtime::device::totalMemory();
   if (memory > CACHE_CLEAR_MEMORY) {
@@ -193,7 +202,7 @@ void Engine::leaveScenes(const std::vector<Ptr<BaseScene>>& removed, const Ptr<B
   s.switchObserver(*next);
   s.popupContainer->removeChildren();
   std::set<const BaseScene*> left;
-  for (const auto& scene : removed) {
+  for (const auto& scene : std::exchange(s.leaving, {})) {
     if (!containsScene(scene) && left.insert(scene.get()).second) scene->removedFromStack();
   }
 }

@@ -35,6 +35,7 @@ struct Engine::Impl {
 
   // Scene stack.
   std::vector<Ptr<BaseScene>> sceneStack;
+  std::vector<Ptr<BaseScene>> leaving;  ///< replaced by a switch whose curtain is still closing
   Ptr<quorral::Sprite> sceneContainer = std::make_shared<quorral::Sprite>();
   Ptr<quorral::Sprite> popupContainer = std::make_shared<quorral::Sprite>();
   std::vector<Ptr<BaseScene>> settingUp;  ///< scenes whose set-up has not completed, earliest first
@@ -51,14 +52,9 @@ struct Engine::Impl {
 
   // Locks and touches.
   std::set<LockKey> inputLocks, loadingLocks;
-  std::map<LockKey, TouchCallback> touchStageCallbacks;
+  std::vector<std::pair<LockKey, TouchCallback>> touchStageCallbacks;
 
   // Focus and recovery.
-  struct PopUp {
-    runtime::Weak<quorral::DisplayObject> object;
-    Later<void()> backAction;
-  };
-  std::vector<PopUp> popUps;  ///< the topmost last; those that left the stage count no more
   Later<void()> hardwareBackKeyFunction;
   Later<void()> recoverSceneFunction;
   bool forceRecoverScene = false, focusGainedProcessing = false;

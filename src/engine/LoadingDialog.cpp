@@ -89,7 +89,8 @@ void LoadingDialog::show(bool blocks) {
   if (blocks && !overlay->sprite->touchable()) hide();
   if (!isShown()) {
     overlay->sprite->setTouchable(blocks);
-    PopUpManager::addPopUp(overlay->sprite, blocks);
+    PopUpManager::addPopUp(overlay->sprite,
+                           {.isModal = blocks, .level = tolvane::PopUpManner::COVER});
     overlay->shownTime = 0;
     growIndicator(0);
   }

@@ -2,6 +2,7 @@
 
 #include "engine/motion/TouchEffect.h"
 #include "platform/quorral/display/Stage.h"
+#include "platform/tolvane/core/PopUpManager.h"
 #include "platform/tolvane/dragDrop/DragDropManager.h"
 #include "util/Logger.h"
 #include "util/ObjectUtil.h"
@@ -17,19 +18,24 @@ void YolkmoteTouchProcessor::lockTouchInput() {
   tolvane::DragDropManager::cancelDrag();
 }
 
+bool YolkmoteTouchProcessor::isTouchInputLocked() const {
+  return locked_ && !tolvane::PopUpManager::awaitsAnswer();
+}
+
 void YolkmoteTouchProcessor::processTouches(std::vector<Touch>& touches, bool shift, bool ctrl) {
   const auto begins = [](const Touch& touch) { return touch.phase == TouchPhase::BEGAN; };
   const auto first = std::find_if(touches.begin(), touches.end(), begins);
   if (first != touches.end()) TouchEffect::show(first->globalX, first->globalY);
+  const bool isLocked = isTouchInputLocked();
   for (const Touch& touch : touches) {
-    if (begins(touch) && locked_) {
+    if (begins(touch) && isLocked) {
       unheard_.insert(touch.id);
     } else if (begins(touch) || touch.phase == TouchPhase::HOVER) {
       unheard_.erase(touch.id);
     }
   }
   std::erase_if(touches, [this](const Touch& touch) { return unheard_.contains(touch.id); });
-  if (locked_ || touches.empty()) return;
+  if (isLocked || touches.empty()) return;
   try {
     TouchProcessor::processTouches(touches, shift, ctrl);
   } catch (const std::exception& error) {

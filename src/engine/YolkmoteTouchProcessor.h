@@ -13,7 +13,8 @@ class YolkmoteTouchProcessor : public quorral::TouchProcessor {
 
   void lockTouchInput();
   void unlockTouchInput() { locked_ = false; }
-  bool isTouchInputLocked() const override { return locked_; }
+  /// Not while a popup takes all touches: the lock concerns what lies below it.
+  bool isTouchInputLocked() const override;
   /// Logs the target of every new touch; answers the new state.
   bool toggleShowTouchTarget() { return showTouchTarget_ = !showTouchTarget_; }
 

@@ -131,6 +131,21 @@ TEST_F(SceneStackTest, ASwitchOvertakesTheSetUpOfAnother) {
   EXPECT_EQ(journal, "slow.setup slow.cancel slow.disposed next.setup next.added next.open ");
 }
 
+TEST_F(SceneStackTest, NoScreenOutlastsAHastySwitchOrTheEnd) {
+  Engine::switchScene(std::make_shared<Screen>("a"));
+  run(2);
+  Engine::switchScene(std::make_shared<Screen>("b"));
+  run(0.1);
+  Engine::switchScene(std::make_shared<Screen>("c"));
+  run(2);
+  EXPECT_NE(journal.find("a.disposed"), std::string::npos) << journal;
+  Engine::switchScene(std::make_shared<Screen>("d"));
+  run(0.1);
+  Engine::shutdown();
+  for (const char* left : {"b.disposed", "c.disposed", "d.disposed"})
+    EXPECT_NE(journal.find(left), std::string::npos) << journal;
+}
+
 TEST_F(SceneStackTest, APopEndsTheSetUpOfADialog) {
   const auto below = std::make_shared<Screen>("a");
   Engine::switchScene(below);

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "common/ads/BannerAdvertisingManager.h"
+#include "common/ads/InterstitialAdvertisingManager.h"
 #include "common/ads/OfferwallAdvertisingManager.h"
 #include "data/GameSetting.h"
 #include "data/compati/TuvServletConstants.h"
@@ -21,6 +22,7 @@
 #include "ui/ads/MovieDialog.h"
 #include "ui/ads/VideoAdConfirmDialog.h"
 #include "ui/ads/VideoAdWaitingDialog.h"
+#include "ui/dialogs/MessageDialog.h"
 #include "ui/kit/GoTo.h"
 #include "ui/menu/ResidentMenuUI_Yolkmote.h"
 
@@ -182,7 +184,12 @@ TEST_P(AdsOnTablet, TheTallBannerKeepsToTheStrip) {
   startAtTitle({{"bannerads", "Five:100"}});
   run(1);
   Banners::showBannerAds();
-  EXPECT_NEAR(onPhone::device().screen().find("banner Five")->getBounds(nullptr).y, 996, 2);
+  const auto top = [] {
+    return onPhone::device().screen().find("banner Five")->getBounds(nullptr).y;
+  };
+  EXPECT_NEAR(top(), 996, 2);
+  resize(640, 1400);
+  EXPECT_NEAR(top(), 1400 - 140, 2);
 }
 
 TEST_P(AdsOnAnyPhone, HouseBannersAlternateLeadToTheirPagesAndEndForTheDay) {
@@ -261,6 +268,22 @@ TEST_P(Ads, EachInterstitialComesInItsTurnAndNoneWithinTheInterval) {
   EXPECT_EQ(shown(), "");
   EXPECT_THAT(server.log(), HasSubstr("interstitial pressed"));
   EXPECT_THAT(server.log(), HasSubstr("interstitial shown"));
+}
+
+TEST_P(Ads, AnInterstitialWithoutAButtonMakesWayForAMessage) {
+  logInWith({{"interstitialads", "Imobile:101"}});
+  onPhone::see(*this, "interstitial Imobile");
+  MessageDialog::show(MessageDialog::TYPE_MESSAGE, "message");
+  EXPECT_EQ(onPhone::views(), "");
+  passTime(601);
+  InterstitialAdvertisingManager::showInterstitialAds();
+  EXPECT_EQ(onPhone::views(), "") << "none comes while the message is open";
+  tap("btn0");
+  until("the end of the message", [] { return !MessageDialog::isShow(); });
+  InterstitialAdvertisingManager::showInterstitialAds();
+  onPhone::see(*this, "interstitial Imobile");
+  device.phone == "android" ? pressBack() : tap("closeBtn");
+  waitUntilGone("closeBtn");
 }
 
 // ---- films ---------------------------------------------------------------------------------

@@ -1,5 +1,7 @@
 #include "data/GameSetting.h"
+#include "engine/Engine.h"
 #include "journeys/Journey.h"
+#include "journeys/harness/Sight.h"
 #include "platform/quorral/core/Display.h"
 #include "platform/runtime/Bitmap.h"
 #include "scene/title/InitialScene.h"
@@ -7,8 +9,10 @@
 #include "ui/dialogs/MessageDialog.h"
 #include "ui/dialogs/SmallMessageDialog.h"
 #include "ui/dialogs/WebViewDialog.h"
+#include "ui/kit/GoTo.h"
 
 using runtime::always;
+using yolkmote::Engine;
 using yolkmote::GameSetting;
 using yolkmote::LocalMessageDialog;
 using yolkmote::MessageDialog;
@@ -104,6 +108,56 @@ TEST_F(DialogTest, MessagesAnswerOneAfterTheOther) {
   read(GameSetting::getInitUIText("common.app.quit"));
 }
 
+TEST_F(DialogTest, AMessageIsAnsweredWhateverHappensAroundIt) {
+  http.pages = {{"https://yolkmote.example/info", "<p>info</p>"}};
+  startAtHome();
+  const std::pair<const char*, std::function<void()>> events[] = {
+      {"a lock", [] { Engine::lockTouchInput("lock"); }},
+      {"a request", [] { Engine::showLoading("request"); }},
+      {"an absence",
+       [this] {
+         loseFocus();
+         regainFocus();
+       }},
+      {"a wide window", [this] { resize(1136, 500); }},
+      {"a tall window", [this] { resize(400, 1136); }},
+      {"a web page", [] { WebViewDialog::show("https://yolkmote.example/info"); }},
+      {"another screen", yolkmote::goHome},
+  };
+  for (const auto& [name, happen] : events) {
+    SCOPED_TRACE(name);
+    MessageDialog::show(MessageDialog::TYPE_MESSAGE_CONFIRM, "message", answer());
+    happen();
+    tap("btn0");
+    expectAnswer(0);
+    MessageDialog::show(MessageDialog::TYPE_MESSAGE_CONFIRM, "message", answer());
+    happen();
+    run(1);
+    pressBack();
+    expectAnswer(1);
+  }
+  WebViewDialog::hide();
+  Engine::unlockTouchInputForce();
+  Engine::hideLoadingForce();
+}
+
+TEST_F(DialogTest, PagesFollowTheWindow) {
+  http.pages = {{"https://yolkmote.example/info",
+                 "<a href='https://elsewhere.example/'><div style='height:3000px'>info</div></a>"}};
+  device.width = 900;
+  device.height = 1400;
+  startAtTitle();
+  WebViewDialog::show("https://yolkmote.example/info", answer());
+  for (const auto& [width, height] : {std::pair(900, 700), {640, 1400}}) {
+    resize(width, height);
+    look("web-" + std::to_string(width));
+    const double page = sight::areaOf(*see("page")).width;
+    EXPECT_EQ(page, Engine::getSceneBounds().width);
+  }
+  tap("page");
+  expectAnswer(1);
+}
+
 TEST_F(DialogTest, LocalAndSmallMessagesAnswer) {
   const std::vector<Dialog> dialogs = {
       {0, {"%dialog.button.ok"}, 1},
@@ -197,6 +251,9 @@ TEST_F(DialogLooksTest, Pictures) {
   look("message-3");
   MessageDialog::show(MessageDialog::TYPE_MESSAGE, longText);
   look("message-long");
+  longText += "\n" + longText;
+  MessageDialog::show(MessageDialog::TYPE_MESSAGE, longText);
+  look("message-endless");
   MessageDialog::show(MessageDialog::TYPE_MESSAGE_CONFIRM, text, {}, "おしらせ");
   look("message-title");
   MessageDialog::show(MessageDialog::TYPE_MESSAGE_CONFIRM, text, {}, "おしらせ", 0,

@@ -113,6 +113,11 @@ TEST_F(OldPhone, LearnsThatTheAccountHasMoved) {
   look("moved");
   run(5);
   EXPECT_EQ(sent(Words::GENERAL_ENTER_SHOP), 1);
+  // What home asks meanwhile waits below the message, and so does the question after an absence.
+  passTime(minutes(1));
+  loseFocus();
+  regainFocus();
+  run(5);
   tap("btn0");
   arriveAt<TitleScene>();
   // From here on it is the phone of a new player.

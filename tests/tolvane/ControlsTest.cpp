@@ -190,5 +190,37 @@ TEST_F(ControlsTest, APopupGoesAndComesAgain) {
   popup->dispose();
 }
 
+TEST_F(ControlsTest, TheHigherPopupStaysOnTopWhateverComesAndWhereverTheStageEnds) {
+  std::string answered;
+  const auto add = [&](const std::string& name, PopUpManner::Level level, double size) {
+    const auto popup = std::make_shared<quorral::Sprite>();
+    popup->addChild(std::make_shared<Quad>(size, size, 0x30A060));
+    popup->addEventListener(quorral::TouchEvent::TOUCH, [&answered, name] { answered = name; });
+    PopUpManager::addPopUp(popup, {.level = level});
+    return popup;
+  };
+  const auto cover = add("cover", PopUpManner::COVER, 300);
+  EXPECT_FALSE(PopUpManager::awaitsAnswer());
+  const auto message = add("message", PopUpManner::MESSAGE, 40),
+             page = add("page", PopUpManner::USUAL, 80);
+  PopUpManager::addPopUp(cover, {.level = PopUpManner::COVER});
+  EXPECT_EQ(PopUpManager::popUps(), std::vector<Ptr<DisplayObject>>({cover, page, message}));
+  EXPECT_TRUE(PopUpManager::awaitsAnswer());
+
+  stage().setStageSize(600, 200);
+  PopUpManager::fitStage();
+  EXPECT_EQ(message->x(), 280);
+  EXPECT_EQ(message->y(), 80);
+  display->setViewPort({0, 0, 600, 200});
+  tap(265, 100);
+  EXPECT_EQ(answered, "") << "its blocker has the new size";
+  tap(300, 100);
+  EXPECT_EQ(answered, "message");
+  message->dispose();
+  tap(300, 100);
+  EXPECT_EQ(answered, "page");
+  for (const auto& popup : {page, cover}) popup->dispose();
+}
+
 }  // namespace
 }  // namespace tolvane

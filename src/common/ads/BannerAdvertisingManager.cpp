@@ -11,6 +11,7 @@
 #include "extensions/ads/YolkmoteExtension.h"
 #include "extensions/ads/YolkmoteFiveExtensions.h"
 #include "platform/phone/Phone.h"
+#include "platform/quorral/events/WindowEvent.h"
 #include "platform/runtime/Shutdown.h"
 #include "platform/runtime/Window.h"
 #include "ui/menu/ResidentMenuUI_Yolkmote.h"
@@ -75,7 +76,7 @@ void visibleImobile(bool visible) {
 }
 
 void onImobileStatus(const std::string& code, const std::string& level) {
-  if (level != "banner") return;
+  if (level != Manager::ADS_BANNER_IMOBILE_EVENT) return;
   const bool isReady = code == "true";
   if (std::exchange(state->androidImobileReady, isReady) != true && isReady) fillEmptyStrip();
 }
@@ -205,6 +206,10 @@ void showByChance() {
 }  // namespace
 
 void BannerAdvertisingManager::setup() {
+  quorral::Display::current().windowEvents().addEventListener(quorral::WindowEvent::RESIZED, [] {
+    if (state->heldBackBy == State::NOBODY && state->currentBannerId == ADS_BANNER_FIVE)
+      showdisplayBannerFive();
+  });
   state->five.emplace(YolkmoteFiveExtensions::TYPE_BANNER);
   state->nend.emplace();
   IronSourceExtension::setup();

@@ -12,6 +12,8 @@ class BannerAdvertisingManager {
  public:
   static constexpr int32_t ADS_BANNER_NONE = -1, ADS_BANNER_IMOBILE = 0, ADS_BANNER_NEND = 1,
                            ADS_BANNER_FIVE = 2, ADS_BANNER_IRONSOURCE = 3, ADS_BANNER_PROMOTION = 4;
+  /// The level at which i-mobile on Android reports whether its banner is ready.
+  static constexpr const char* ADS_BANNER_IMOBILE_EVENT = "banner";
 
   static void setup();
   /// Hides every banner, then chooses one and shows it.

@@ -13,6 +13,7 @@
 #include "extensions/ads/NendExtension.h"
 #include "extensions/ads/YolkmoteExtension.h"
 #include "platform/runtime/Shutdown.h"
+#include "platform/tolvane/core/PopUpManager.h"
 #include "ui/ads/ImobileInterstitialUI.h"
 #include "ui/ads/InterstitialUI.h"
 
@@ -159,7 +160,12 @@ void InterstitialAdvertisingManager::setup(const Ptr<TaskQueue>& queue) {
                              TextureCollector::CACHEMODE_GLOBAL);
 }
 
+void InterstitialAdvertisingManager::makeWay() {
+  if (state->overlay && state->overlay->isShown()) removeImobileInterstitial();
+}
+
 void InterstitialAdvertisingManager::showInterstitialAds() {
+  if (tolvane::PopUpManager::awaitsAnswer()) return;
   const int32_t now = TimeZoneUtil::epochMillisToOffsetSecs();
   if (!hasIntervalPassed(now) || !showAny()) return;
   settings().setInterstitialIntervalSecs(now);

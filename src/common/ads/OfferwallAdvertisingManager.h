@@ -8,6 +8,8 @@ namespace yolkmote {
 /// Tapjoy's is there only once the video manager is set up.
 class OfferwallAdvertisingManager {
  public:
+  static constexpr int32_t ADS_OFFERWALL_TAPJOY = 0, ADS_OFFERWALL_IRONSOURCE = 1;
+
   static void setup();
   static bool canShowOfferwall();
   /// Opens the offerwall, or says that it can't be opened now.

@@ -14,6 +14,7 @@
 #include "net/PacketUtil.h"
 #include "platform/runtime/Clock.h"
 #include "platform/runtime/Shutdown.h"
+#include "platform/tolvane/core/PopUpManager.h"
 #include "ui/ads/MovieDialog.h"
 #include "ui/dialogs/MessageDialog.h"
 #include "ui/kit/Screen.h"
@@ -61,10 +62,13 @@ void sendShowingInfo(int32_t medium, bool isPriority, std::function<void(VideoCa
   const auto report = std::make_shared<char>();
   state->report = report;
   sendUnderOverlay(PacketUtil::createWithInt(TuvServletConstants::GENERAL_STARTED_VIDEO, medium),
-                   always([start, report] {
+                   always([=] {
                      if (state->report.lock() != report) return;
                      state->report.reset();
-                     start(std::exchange(state->callback, {}));
+                     const VideoCallback callback = std::exchange(state->callback, {});
+                     // It would lie over what waits for an answer. The offer is still there then.
+                     if (tolvane::PopUpManager::awaitsAnswer()) return callback(medium, true);
+                     start(callback);
                    }));
 }
 

@@ -8,6 +8,7 @@
 #include "engine/Engine.h"
 #include "platform/runtime/Shutdown.h"
 #include "platform/tolvane/controls/WebView.h"
+#include "ui/dialogs/WebViewDialog.h"
 #include "vorel/util/QuorralUtil.h"
 
 namespace yolkmote {
@@ -99,23 +100,13 @@ void Errand::login(const Ptr<quorral::Sprite>& layout) {
   QuorralUtil::find(*layout, "close")->addEventListener(Event::TRIGGERED, [cancel] {
     Engine::addSequentialCallback(cancel);
   });
-  const double bar = QuorralUtil::find(*layout, "topImage")->height();
-  const double width = Engine::getSceneBounds().width;
-  const auto view = std::make_shared<tolvane::WebView>(width, Engine::sceneHeight() - bar);
-  view->setName("page");
-  view->setX((Engine::sceneWidthAndMargin() - width) / 2);
-  view->setY(bar);
-  layout->addChild(view);
-
-  // It lies there unseen before the question comes, which its blocker would cover otherwise.
+  const auto view = WebViewDialog::addPage(*layout, 0);
   popup_ = std::make_shared<quorral::Sprite>();
   popup_->addChild(layout);
-  popup_->setVisible(false);
-  Engine::addPopUp(popup_, true, cancel);
-  const auto mustShow = guard(view.get(), [this, cancel] {
+  const auto show = guard(popup_.get(), [this, cancel] { Engine::addPopUp(popup_, true, cancel); });
+  const auto mustShow = guard(view.get(), [show, cancel] {
     Engine::hideLoading();
-    sns::ask("sns.link.facebook", guard(popup_.get(), [this] { popup_->setVisible(true); }),
-             cancel);
+    sns::ask("sns.link.facebook", show, cancel);
   });
   client_.login({view, &view->page()}, mustShow, guard(this, [this](bool isAllowed) {
                   isAllowed ? loggedIn() : close(sns::FAILED);
@@ -123,7 +114,10 @@ void Errand::login(const Ptr<quorral::Sprite>& layout) {
 }
 
 void Errand::removePage() {
-  if (popup_) Engine::removePopUp(std::exchange(popup_, nullptr));
+  const auto popup = std::exchange(popup_, nullptr);
+  if (!popup) return;
+  Engine::removePopUp(popup);
+  popup->dispose();  // The question may still be open.
 }
 
 // ---- with a session ------------------------------------------------------------------------

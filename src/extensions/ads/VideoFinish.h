@@ -12,6 +12,7 @@ struct VideoMedia {
                            ADS_VIDEO_NEND = 3, ADS_VIDEO_UNITY_ADS = 4,
                            ADS_VIDEO_IRONSOURCE_ADS = 5, ADS_VIDEO_SELF_ADS = 6,
                            ADS_VIDEO_CHARTBOOOST_ADS = 7;
+  static constexpr int32_t ADS_VIDEO_NUM = 6;
 };
 
 /// Hears of the end of a video. One that was skipped, or has failed, earns nothing.

@@ -16,13 +16,11 @@ ImobileInterstitialUI::~ImobileInterstitialUI() {
 }
 
 void ImobileInterstitialUI::show() {
-  getDisplaySprite()->setX(Engine::sceneX());
-  getDisplaySprite()->setY(Engine::sceneY());
   Engine::addPopUp(getDisplaySprite(), true, guard(this, close_));
 }
 
 void ImobileInterstitialUI::hide() {
-  if (getDisplaySprite()->parent()) Engine::removePopUp(getDisplaySprite(), false);
+  if (isShown()) Engine::removePopUp(getDisplaySprite(), false);
 }
 
 }  // namespace yolkmote

@@ -13,6 +13,7 @@ class ImobileInterstitialUI : public UIBase {
 
   void show();
   void hide();
+  bool isShown() const { return getDisplaySprite()->parent() != nullptr; }
 
  private:
   const std::function<void()> close_;

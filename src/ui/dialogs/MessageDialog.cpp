@@ -1,5 +1,6 @@
 #include "ui/dialogs/MessageDialog.h"
 
+#include "common/ads/InterstitialAdvertisingManager.h"
 #include "data/GameSetting.h"
 #include "engine/motion/TweenAnimator.h"
 #include "engine/resources/RsrcManager.h"
@@ -21,6 +22,9 @@ Ptr<MessageDialog>& singleton() {
   static Ptr<MessageDialog> dialog;
   return dialog;
 }
+
+/// Points. The buttons of a taller message could lie below a banner or outside the screen.
+constexpr double TALLEST = 860;
 
 /// The labels of a type's buttons, as many as it has.
 const std::vector<std::string>& labelsOf(int32_t type) {
@@ -72,15 +76,7 @@ void MessageDialog::show(int32_t type, const std::string& message, Later<void(in
   createSingleton();
   MessageDialog& dialog = *singleton();
   dialog.waiting_.push_back({type, message, std::move(callback), title, imagePath, resize});
-  dialog.current_ ? stayInReach() : dialog.presentNext();
-}
-
-void MessageDialog::stayInReach() {
-  if (!isShow() || singleton()->closing_) return;
-  MessageDialog& dialog = *singleton();
-  if (dialog.request_.type != TYPE_CONNECTION_ERROR && dialog.waiting_.empty()) return;
-  Engine::unlockTouchInputForce();
-  if (!PopUpManager::isTopLevelPopUp(&dialog)) PopUpManager::addPopUp(dialog.self());
+  if (!dialog.current_) dialog.presentNext();
 }
 
 void MessageDialog::removeAllStackedDialog() {
@@ -144,9 +140,10 @@ void MessageDialog::presentNext() {
   if (layout.image) fillPicture(layout);
   arrangeButtons(layout);
   const int32_t back = labelsOf(request_.type).size() > 1 ? RESULT_NEGATIVE : RESULT_POSITIVE;
-  addPopup(self(), guard(this, [this, back] { answer(back); }));
+  PopUpManager::addPopUp(self(), {.level = tolvane::PopUpManner::MESSAGE,
+                                  .onBack = guard(this, [this, back] { answer(back); })});
+  InterstitialAdvertisingManager::makeWay();
   TweenAnimator::startItself(self(), "show");
-  stayInReach();
 }
 
 void MessageDialog::fillPicture(Layout& layout) {
@@ -182,9 +179,11 @@ void MessageDialog::grow(Layout& layout) {
   const double room = layout.message->height();
   layout.message->setHeight(UNLIMITED);
   const double needed = layout.message->textBounds().height + layout.message->fontSize();
-  layout.message->setHeight(std::max(room, needed));
+  const double most = room + TALLEST - layout.frame->height();
+  layout.message->setAutoScale(needed > most);
+  layout.message->setHeight(std::clamp(needed, room, most));
   if (needed <= room) return;
-  const double more = needed - room;
+  const double more = std::min(needed, most) - room;
   grown_ = {layout.frame->height(), layout.messageBack->height(), room, layout.buttonGroup->y()};
   layout.frame->setHeight(grown_->frame + more);
   layout.messageBack->setHeight(grown_->messageBack + more);

@@ -15,8 +15,8 @@ namespace yolkmote {
 /// while another is on screen waits for it.
 class MessageDialog : public BaseScene, public MessageTypes {
  public:
-  /// Releases all input locks, so that the message can always be answered. The callback gets the
-  /// number of the button, before the message is gone.
+  /// Releases all input locks, also when the message has to wait. The callback gets the number of
+  /// the button, before the message is gone.
   static void show(int32_t type, const std::string& message, Later<void(int32_t)> callback = {},
                    const std::string& title = "", int32_t bgType = 0,
                    const std::string& imagePath = "", bool resize = true);
@@ -26,9 +26,6 @@ class MessageDialog : public BaseScene, public MessageTypes {
   static void removeAllStackedDialog();
   static void hide(int32_t result = RESULT_POSITIVE);
   static bool isShow();
-  /// A lock has been taken, and an overlay may have come over the message. They would stay for ever
-  /// when a request in turn waits for the player's answer to this message, or to one behind it.
-  static void stayInReach();
 
   MessageDialog();
 

@@ -7,6 +7,7 @@
 #include "platform/runtime/Shutdown.h"
 #include "platform/runtime/Window.h"
 #include "platform/tolvane/controls/WebView.h"
+#include "platform/tolvane/core/PopUpManager.h"
 #include "util/Logger.h"
 #include "vorel/util/QuorralUtil.h"
 
@@ -86,13 +87,7 @@ void WebViewDialog::open(const std::string& pathOrUrl, Later<void(int32_t)> call
     waitingPath_ = pathOrUrl;
     return;
   }
-  const double bar = QuorralUtil::find(*displaySprite, "topImage")->height();
-  // A wide window shows some of the margins beside the design canvas.
-  const double width = Engine::getSceneBounds().width;
-  view_ = std::make_shared<tolvane::WebView>(width, Engine::sceneHeight() - FOOT - bar);
-  view_->setName("page");
-  view_->setX((Engine::sceneWidthAndMargin() - width) / 2);
-  view_->setY(bar);
+  view_ = addPage(*displaySprite, FOOT);
   view_->page().onNavigate = [this](const std::string& url) {
     if (isOwnPage(url)) return true;
     leave(url);
@@ -101,10 +96,27 @@ void WebViewDialog::open(const std::string& pathOrUrl, Later<void(int32_t)> call
   view_->page().onError = [this, pathOrUrl](const std::string& message) {
     loadFailed(pathOrUrl, message);
   };
-  displaySprite->addChild(view_);
   addPopup(self(), guard(this, [this] { goBack(); }));
   SoundManager::pauseInApp();
   view_->page().load(pathOrUrl);
+}
+
+Ptr<tolvane::WebView> WebViewDialog::addPage(quorral::Sprite& layout, double foot) {
+  const double bar = QuorralUtil::find(layout, "topImage")->height();
+  const auto page = layout.addChild(std::make_shared<tolvane::WebView>());
+  page->setName("page");
+  page->setY(bar);
+  page->setHeight(Engine::sceneHeight() - foot - bar);
+  const auto fit = [page = page.get()] {
+    // A wide window shows some of the margins beside the design canvas.
+    const double width = Engine::getSceneBounds().width;
+    page->setWidth(width);
+    page->setX((Engine::sceneWidthAndMargin() - width) / 2);
+    page->invalidate();  // It is drawn in the window's own pixels.
+  };
+  fit();
+  page->addEventListener(tolvane::PopUpManager::STAGE_RESIZED, fit);
+  return page;
 }
 
 bool WebViewDialog::isOwnPage(const std::string& url) {

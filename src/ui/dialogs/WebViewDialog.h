@@ -19,6 +19,8 @@ class WebViewDialog : public BaseScene {
   static void show(const std::string& pathOrUrl, Later<void(int32_t)> callback = {});
   static void showMaintenance(Later<void(int32_t)> callback = {});
   static void hide();
+  /// Lays an empty page below the bar of a layout like this dialog's, down to its foot.
+  static Ptr<tolvane::WebView> addPage(quorral::Sprite& layout, double foot);
 
   WebViewDialog();
 

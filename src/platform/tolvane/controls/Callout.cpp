@@ -13,13 +13,18 @@ const runtime::ClassInfo& Callout::classInfo() {
   return info;
 }
 
-Ptr<Callout> Callout::show(const Ptr<DisplayObject>& content, const DisplayObject& origin) {
+Ptr<Callout> Callout::show(const Ptr<DisplayObject>& content, DisplayObject& origin) {
   const auto callout = std::make_shared<Callout>();
   callout->addChild(content);
   callout->setBackgroundSkin(std::make_shared<quorral::Quad>(10, 10, 0xFFFFFF));
   callout->validate();
-  PopUpManager::addPopUp(callout, false, false);
+  PopUpManager::addPopUp(callout, {.isModal = false, .isCentered = false});
   callout->placeBeside(origin);
+  callout->addEventListener(
+      PopUpManager::STAGE_RESIZED,
+      [callout = callout.get(), beside = runtime::Weak<DisplayObject>(origin.self())] {
+        if (const auto origin = beside.lock()) callout->placeBeside(*origin);
+      });
   callout->closeWhenTouchedOutside();
   return callout;
 }

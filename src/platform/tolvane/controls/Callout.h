@@ -12,7 +12,7 @@ class Callout : public LayoutGroup {
   const runtime::ClassInfo& classOf() const override { return classInfo(); }
 
   /// Below the origin, or above it where there is more room.
-  static Ptr<Callout> show(const Ptr<DisplayObject>& content, const DisplayObject& origin);
+  static Ptr<Callout> show(const Ptr<DisplayObject>& content, DisplayObject& origin);
   void close();
   void dispose() override;
 
