@@ -251,8 +251,7 @@ TEST_F(DialogLooksTest, Pictures) {
   look("message-3");
   MessageDialog::show(MessageDialog::TYPE_MESSAGE, longText);
   look("message-long");
-  longText += "\n" + longText;
-  MessageDialog::show(MessageDialog::TYPE_MESSAGE, longText);
+  MessageDialog::show(MessageDialog::TYPE_MESSAGE, longText + "\n" + longText);
   look("message-endless");
   MessageDialog::show(MessageDialog::TYPE_MESSAGE_CONFIRM, text, {}, "おしらせ");
   look("message-title");
@@ -265,6 +264,8 @@ TEST_F(DialogLooksTest, Pictures) {
   look("local-2-mission");
   LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE_SHARE, longText, {}, "おしらせ");
   look("local-3-long");
+  LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE, longText + "\n" + longText);
+  look("local-endless");
   LocalMessageDialog::show(LocalMessageDialog::TYPE_MESSAGE_CONFIRM, text, {}, "おしらせ", 94,
                            server.url() + "/ykm/static/rsrc/room/1/room-1-bg.png");
   look("local-picture");

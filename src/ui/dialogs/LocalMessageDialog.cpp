@@ -120,9 +120,16 @@ void LocalMessageDialog::fillMessage() {
 void LocalMessageDialog::fitHeight() {
   const auto body = part("dialogSprite"), back = part("dialogSprite.message_mat"),
              frame = part(title_.empty() ? "dialogSprite.plainFrame" : "dialogSprite.frame");
-  const auto message = part("dialogSprite.message"), buttons = part("dialogSprite.buttonSprite");
-  const double extra = type_ == TYPE_MESSAGE_SHARE ? SHARE_EXTRA_HEIGHT : 0;
-  const double room = back->height(), needed = message->height();
+  const auto message = part<ColorTextField>("dialogSprite.message");
+  const auto buttons = part("dialogSprite.buttonSprite");
+  const double extra = type_ == TYPE_MESSAGE_SHARE ? SHARE_EXTRA_HEIGHT : 0, room = back->height();
+  const double most = room + dialogbuttons::TALLEST - frame->height() - extra - 20;
+  if (message->height() > most) {
+    message->setAutoSize("none");
+    message->setAutoScale(true);
+    message->setHeight(most);
+  }
+  const double needed = message->height();
   const double more = needed > room ? needed + 20 - room : 0;
   if (more > 0) back->setHeight(needed + 20);
   message->setY(message->y() + (more > 0 ? 10 : (room - needed) / 2));

@@ -23,9 +23,6 @@ Ptr<MessageDialog>& singleton() {
   return dialog;
 }
 
-/// Points. The buttons of a taller message could lie below a banner or outside the screen.
-constexpr double TALLEST = 860;
-
 /// The labels of a type's buttons, as many as it has.
 const std::vector<std::string>& labelsOf(int32_t type) {
   using M = MessageDialog;
@@ -179,7 +176,7 @@ void MessageDialog::grow(Layout& layout) {
   const double room = layout.message->height();
   layout.message->setHeight(UNLIMITED);
   const double needed = layout.message->textBounds().height + layout.message->fontSize();
-  const double most = room + TALLEST - layout.frame->height();
+  const double most = room + dialogbuttons::TALLEST - layout.frame->height();
   layout.message->setAutoScale(needed > most);
   layout.message->setHeight(std::clamp(needed, room, most));
   if (needed <= room) return;
