@@ -30,12 +30,14 @@ Bytes toBytes(std::string_view text) {
 std::vector<fs::path> filesBelow(const fs::path& path) {
   if (!fs::is_directory(path)) return {path};
   std::vector<fs::path> files;
-  for (const auto& entry : fs::directory_iterator(path)) {
-    if (entry.path().filename().string().starts_with(".")) continue;
-    const auto found = filesBelow(entry.path());
-    files.insert(files.end(), found.begin(), found.end());
+  for (fs::recursive_directory_iterator entry(path), end; entry != end; ++entry) {
+    if (entry->path().filename().native().starts_with('.')) {
+      entry.disable_recursion_pending();
+    } else if (!entry->is_directory()) {
+      files.push_back(entry->path());
+    }
   }
-  std::sort(files.begin(), files.end());
+  std::ranges::sort(files, {}, &fs::path::native);  // as texts: paths take long to compare
   return files;
 }
 

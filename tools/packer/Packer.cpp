@@ -1,6 +1,7 @@
 #include "Packer.h"
 
 #include <link.h>
+#include <sys/stat.h>
 
 #include <algorithm>
 #include <atomic>
@@ -71,9 +72,10 @@ std::string stateOf(const fs::path& content) {
   dl_iterate_phdr(addProgram, &files);
   std::ostringstream text;
   for (const fs::path& file : files) {
-    std::error_code isVirtual;  // as the part of the program that the system itself provides
-    text << file << fs::file_size(file, isVirtual) << " "
-         << fs::last_write_time(file, isVirtual).time_since_epoch().count() << "\n";
+    struct stat facts = {};  // stays so for the part of the program that the system itself provides
+    stat(file.c_str(), &facts);
+    text << file.native() << " " << facts.st_size << " " << facts.st_mtim.tv_sec << " "
+         << facts.st_mtim.tv_nsec << "\n";
   }
   return fingerprint(text.str(), {});
 }
@@ -85,8 +87,7 @@ class Packing {
         package_(package.string()),
         manifestFolder_(fs::absolute(package).parent_path().string()),
         manifestName_(package.filename().string() + ".manifest"),
-        statesName_(package.filename().string() + ".states"),
-        drawings_(content) {
+        statesName_(package.filename().string() + ".states") {
     for (const std::string& language : languagesOf(content))
       locales_.insert(yolkmote::Program::resourceLocaleFor(language));
   }
@@ -193,6 +194,7 @@ class Packing {
   /// They are made every time, since parts and drawings go into them.
   void addLayouts() {
     if (!fs::exists(content_ / LAYOUTS_FOLDER)) return;
+    drawings_.emplace(content_);
     for (const fs::path& file : filesBelow(content_ / LAYOUTS_FOLDER)) {
       if (file.extension() != ".json") continue;
       const std::string shown = file.lexically_relative(content_).generic_string();
@@ -208,7 +210,7 @@ class Packing {
   void addLayout(const std::string& shown, const std::string& name, const runtime::Value& layout) {
     const auto make = [=, this](auto&&) {
       return std::vector<Bytes>{
-          toBytes(runtime::toJson(expandLayout(name, layout, kit_, drawings_)))};
+          toBytes(runtime::toJson(expandLayout(name, layout, kit_, *drawings_)))};
     };
     jobs_.push_back({shown, {}, "", {layoutFile(name, layout)}, make});
   }
@@ -314,7 +316,7 @@ class Packing {
   const Folder package_, manifestFolder_;
   const std::string manifestName_, statesName_;
   std::set<std::string> locales_ = {FIRST_LANGUAGE};  ///< of pictures with words
-  const Drawings drawings_;
+  std::optional<Drawings> drawings_;
   LayoutKit kit_;
   std::vector<Job> jobs_;
   /// Files of the package to the fingerprints of what they were made from.
