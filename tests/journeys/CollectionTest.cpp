@@ -346,7 +346,9 @@ TEST_P(Collection, ShareCardsShowAndTheBackKeyLeavesThem) {
   }
   WantedShareDialog::show({1});
   arriveAt<ShareCard>();
+  see("hint");
   tapAt(320, 500);
+  EXPECT_FALSE(shows("hint")) << "it would be in the picture";
   read("ar.share.title");
   tap("closeBtn");
   leave<ShareCard>();

@@ -184,11 +184,9 @@ void CookingScene::focusGainedFinish() {
 void CookingScene::enterState(SlotState state) {
   const bool begins = std::exchange(state_, state) != state && state == STATE_COOKING;
   part("kitchenwareButton")->setTouchable(state == STATE_FINISHED);
-  for (const char* control : {"cookingSprite", "hurryButton", "cancelButton"})
+  for (const char* control : {"cookingSprite", "cookingButtons"})
     setShown(control, state == STATE_COOKING);
-  if (begins) {
-    for (const char* button : {"hurryButton", "cancelButton"}) play(button, "show");
-  }
+  if (begins) play("cookingButtons", "show");
   state == STATE_COOKING ? ui_->balloon.setup(kitchenwareType_) : ui_->balloon.hide();
 }
 
