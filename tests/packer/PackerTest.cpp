@@ -267,6 +267,9 @@ TEST_F(PackerTest, findsNamesInLayoutsThatLeadNowhere) {
                "," + texture("room-1-bg") + R"(], "customParams": {"source": "_Part"},
                  "tweenData": [{"std": "FADE_IN"}, {"time": 1}])"));
   ASSERT_THAT(pack().faults, IsEmpty());
+  fs::remove(folder_ / "content/rsrc/room/1/room-1-bg.svg");
+  EXPECT_THAT(pack().faults, ElementsAre(HasSubstr("texture \"room-1-bg\"")));
+  write("rsrc/room/1/room-1-bg.svg", box(1, 1, ""));
 
   const std::pair<std::string, std::string> cases[] = {
       {R"("constructorParams": [)" + texture("home1@dash") + "]", "texture \"home1@dash\""},

@@ -104,17 +104,17 @@ class Packing {
     addLayouts();
     refuseClashes();
     workOnAllCores();
-    std::vector<MasterData> master;
+    std::optional<std::vector<MasterData>> master;
     try {
       master = readMasterData(content_);
-      addMasterData(master);
+      addMasterData(*master);
       workOnAllCores();
-      check(master);
     } catch (const std::exception& error) {
       report_.faults.push_back(error.what());
     }
     removeLeftovers();
     writeManifest();
+    if (master) check(*master);
     if (report_.faults.empty()) {
       const bool isSame = report_.made + report_.removed == 0;
       manifestFolder_.write(statesName_, toBytes(state + "\n" + (isSame ? states : "")));

@@ -14,8 +14,8 @@
 // A drawing stands alone: it can't refer to other files.
 //
 // master/ and texts/ become the master data (MasterData.h), layouts/ is expanded (its README.md),
-// and the fonts of the game are added. Whatever a layout names must exist; what doesn't is an
-// error, as is every broken file.
+// and the fonts of the game are added. Whatever layouts and master data name must exist, and what
+// one language has, each other needs; what is missing is an error, as is every broken file.
 
 #include <iostream>
 
