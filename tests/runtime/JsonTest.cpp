@@ -43,6 +43,15 @@ TEST(Json, TellsWhereTextIsBroken) {
       EXPECT_THAT(error.what(), HasSubstr(place)) << text;
     }
   }
+}
+
+TEST(Json, RefusesWhatIsNestedTooDeeply) {
+  const auto nested = [](size_t depth) {
+    return std::string(depth, '[') + std::string(depth, ']');
+  };
+  EXPECT_TRUE(parseJson(nested(300)).isList());
+  EXPECT_THROW(parseJson(nested(301)), DataError);
+  EXPECT_THROW(parseJson(nested(100'000)), DataError);
   EXPECT_THROW(parseJson(std::string(100'000, '[')), DataError);
 }
 

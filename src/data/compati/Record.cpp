@@ -10,11 +10,16 @@ namespace yolkmote {
 namespace {
 /// Deeper than any message; keeps a malformed one from using up the stack.
 constexpr int32_t MAX_DEPTH = 256;
+/// Many times what the largest message holds. Without a limit a short file could claim gigabytes:
+/// nulls pack to nothing, and each may stand for a large element.
+constexpr size_t MAX_ELEMENTS = 1'000'000;
 }  // namespace
 
 size_t RecordReader::count(size_t leastSize) {
   const int16_t count = i16();
   expect(count, leastSize);
+  elements_ += static_cast<size_t>(count);
+  if (elements_ > MAX_ELEMENTS) throw runtime::DataError("there are too many values");
   return static_cast<size_t>(count);
 }
 

@@ -43,6 +43,7 @@ class RecordReader : public runtime::ByteReader {
 
  private:
   int32_t depth_ = 0;
+  size_t elements_ = 0;  ///< that all lists and maps so far have announced
   bool unknownTagsRefused_ = false;
 };
 

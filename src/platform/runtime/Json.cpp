@@ -22,15 +22,21 @@ Value numberValue(const ondemand::number& number) {
   return number.as_double();
 }
 
+/// Deeper than any document; keeps a malformed one from using up the stack.
+constexpr int32_t DEEPEST = 300;
+
 /// `node` is the document or a value in it: simdjson has a type for each.
 template <class Node>
-Value read(Node& node) {
-  switch (ondemand::json_type(node.type())) {
+Value read(Node& node, int32_t depth = 0) {
+  const ondemand::json_type type = node.type();
+  const bool isNested = type == ondemand::json_type::array || type == ondemand::json_type::object;
+  if (isNested && depth == DEEPEST) throw simdjson::simdjson_error(simdjson::DEPTH_ERROR);
+  switch (type) {
     case ondemand::json_type::array: {
       Value::List list;
       for (auto element : node.get_array()) {
         ondemand::value value = element.value();
-        list.push_back(read(value));
+        list.push_back(read(value, depth + 1));
       }
       return list;
     }
@@ -39,7 +45,7 @@ Value read(Node& node) {
       for (auto field : node.get_object()) {
         std::string key{std::string_view(field.unescaped_key())};
         ondemand::value value = field.value();
-        map.insert_or_assign(std::move(key), read(value));
+        map.insert_or_assign(std::move(key), read(value, depth + 1));
       }
       return map;
     }

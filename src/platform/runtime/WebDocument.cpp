@@ -3,7 +3,9 @@
 #include <gumbo.h>
 #include <litehtml/html_tag.h>
 
+#include <litehtml/el_style.h>
 #include <litehtml/el_td.h>
+#include <litehtml/el_text.h>
 
 #include <algorithm>
 #include <cmath>
@@ -21,31 +23,50 @@ constexpr int32_t PAGE_WIDTH = 360;
 /// A page that is wider still is cut off there.
 constexpr int32_t WIDEST_PAGE = 1200;
 
-/// Laying out takes more than twice the time for each table in a table, and stack for each element.
+/// The library takes stack for each element.
 constexpr int32_t DEEPEST_ELEMENT = 300;
-constexpr int32_t DEEPEST_TABLE = 10;
+/// Boxes whose width follows from their content are laid out twice, with all that they hold.
+constexpr int32_t DEEPEST_FITTED_BOX = 10;
+/// Style sheets may import each other.
+constexpr int32_t MOST_SHEETS = 50;
+/// Ends a comment that a style sheet leaves open: the library would look for its end for ever.
+constexpr const char* END_OF_SHEET = "/**/";
+
+void refuseDeep(int32_t depth, int32_t deepest) {
+  if (depth > deepest) throw DataError("The page is nested too deeply");
+}
 
 void checkDepth(const std::string& html) {
   const std::unique_ptr<GumboOutput, void (*)(GumboOutput*)> page(
       gumbo_parse_with_options(&kGumboDefaultOptions, html.data(), html.size()),
       [](GumboOutput* output) { gumbo_destroy_output(&kGumboDefaultOptions, output); });
-  struct Place {
-    const GumboNode* node;
-    int32_t depth, tables;
-  };
-  std::vector<Place> open = {{page->root, 0, 0}};
+  std::vector<std::pair<const GumboNode*, int32_t>> open = {{page->root, 0}};
   while (!open.empty()) {
-    auto [node, depth, tables] = open.back();
+    const auto [node, depth] = open.back();
     open.pop_back();
     if (node->type != GUMBO_NODE_ELEMENT) continue;
-    if (node->v.element.tag == GUMBO_TAG_TABLE) ++tables;
-    if (depth > DEEPEST_ELEMENT || tables > DEEPEST_TABLE) {
-      throw DataError("The page is nested too deeply");
-    }
+    refuseDeep(depth, DEEPEST_ELEMENT);
     const GumboVector& children = node->v.element.children;
-    for (unsigned int i = 0; i < children.length; ++i) {
-      open.push_back({static_cast<const GumboNode*>(children.data[i]), depth + 1, tables});
-    }
+    for (unsigned int i = 0; i < children.length; ++i)
+      open.emplace_back(static_cast<const GumboNode*>(children.data[i]), depth + 1);
+  }
+}
+
+bool fitsItsContent(const litehtml::element& box) {
+  const auto display = box.get_display();
+  return display == litehtml::display_table || display == litehtml::display_inline_table ||
+         (box.get_css_width().is_predefined() &&
+          (display == litehtml::display_inline_block || box.get_float() != litehtml::float_none));
+}
+
+void checkBoxes(const litehtml::element::ptr& root) {
+  std::vector<std::pair<litehtml::element::ptr, int32_t>> open = {{root, 0}};
+  while (!open.empty()) {
+    auto [box, depth] = std::move(open.back());
+    open.pop_back();
+    if (fitsItsContent(*box)) refuseDeep(++depth, DEEPEST_FITTED_BOX);
+    for (size_t i = 0; i < box->get_children_count(); ++i)
+      open.emplace_back(box->get_child(static_cast<int>(i)), depth);
   }
 }
 
@@ -54,25 +75,8 @@ uint32_t toArgb(const litehtml::web_color& color) {
          color.blue;
 }
 
-constexpr std::u16string_view NEVER_FIRST =
-    u"、。，．・：；？！゛゜ヽヾゝゞ々ー’”）〕］｝〉》」』】°％‰′″℃…‥～"
-    u"ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ,.:;?!)]}%";
-constexpr std::u16string_view NEVER_LAST = u"‘“（〔［｛〈《「『【([{￥＄$";
-
 bool isSpace(char16_t c) {
   return c == ' ' || c == '\t' || c == '\n' || c == '\r' || c == '\f';
-}
-
-/// Characters that stand for themselves, so that a line may end beside them.
-bool isWide(char16_t c) {
-  return (c >= 0x2E80 && c <= 0xDFFF) || (c >= 0xF900 && c <= 0xFAFF) ||
-         (c >= 0xFF00 && c <= 0xFFEF);
-}
-
-bool mayBreak(char16_t before, char16_t after) {
-  if (after >= 0xDC00 && after <= 0xDFFF) return false;  // the second half of a character
-  if (!isWide(before) && !isWide(after)) return false;
-  return NEVER_FIRST.find(after) == NEVER_FIRST.npos && NEVER_LAST.find(before) == NEVER_LAST.npos;
 }
 
 bool isHiragana(char16_t c) {
@@ -118,6 +122,17 @@ class Cell : public litehtml::el_td {
   }
 };
 
+/// The style sheet that a page brings along.
+class OwnStyle : public litehtml::el_style {
+ public:
+  using el_style::el_style;
+
+  void parse_attributes() override {
+    appendChild(std::make_shared<litehtml::el_text>(END_OF_SHEET, get_document()));
+    el_style::parse_attributes();
+  }
+};
+
 }  // namespace
 
 WebDocument::WebDocument(const std::string& html, std::string address, int32_t width,
@@ -133,8 +148,10 @@ WebDocument::WebDocument(const std::string& html, std::string address, int32_t w
 }
 
 bool WebDocument::read(const std::string& html) {
+  sheets_ = 0;
   try {
     document_ = litehtml::document::createFromUTF8(html.c_str(), this, &context_);
+    checkBoxes(document_->root());
     return true;
   } catch (const std::logic_error&) {  // the library's answer to some broken styles
     return false;
@@ -369,7 +386,8 @@ void WebDocument::transform_text(std::string& text, litehtml::text_transform tra
 
 void WebDocument::import_css(std::string& text, const std::string& address, std::string& base) {
   base = fullAddress(address.c_str(), base.c_str());
-  if (usesStyleSheets_) text = resources_.styleSheet(base);
+  if (usesStyleSheets_ && ++sheets_ <= MOST_SHEETS)
+    text = resources_.styleSheet(base) + END_OF_SHEET;
 }
 
 void WebDocument::set_clip(const litehtml::position& clip, const litehtml::border_radiuses&,
@@ -394,6 +412,7 @@ litehtml::element::ptr WebDocument::create_element(const char* tag, const liteht
                                                    const litehtml::document::ptr& document) {
   const std::string_view name = tag;
   if (name == "td" || name == "th") return std::make_shared<Cell>(document);
+  if (name == "style") return std::make_shared<OwnStyle>(document);
   return nullptr;
 }
 

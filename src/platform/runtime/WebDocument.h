@@ -97,6 +97,7 @@ class WebDocument : private litehtml::document_container {
   int32_t top_ = 0;   ///< of the view on the page, while it is drawn
   WebResources& resources_;
   bool usesStyleSheets_ = true;
+  int32_t sheets_ = 0;           ///< that the page has named so far
   WebCanvas* canvas_ = nullptr;  ///< while it is drawn
   std::map<std::pair<const Bitmap*, std::pair<int32_t, int32_t>>, Ptr<Bitmap>> scaledPictures_;
   litehtml::context context_;

@@ -400,6 +400,15 @@ TEST(Records, DeepestNestingOfTheLargestRecordFitsTheStack) {
   EXPECT_THAT([&] { Io::read(in); }, testing::ThrowsMessage<DataError>(testing::HasSubstr("deep")));
 }
 
+TEST(Records, AShortFileNeverBecomesGigabytes) {
+  // Lists of nulls pack to nothing, and each null may become a large element.
+  ByteWriter out;
+  Io::write(out, Value::List(100, Value::List(30'000)));
+  const Bytes bytes = out.take();
+  RecordReader in(bytes);
+  EXPECT_THROW(Io::read(in), DataError);
+}
+
 /// Damaged data gives errors or other values, never a crash. FUZZ_SECONDS makes it go on for
 /// longer.
 TEST(Records, HoldUpAgainstDamagedData) {
