@@ -87,8 +87,8 @@ void YolkmoteMain::run() {
   // The keyring has room for one player; any other folder keeps its secrets to itself.
   if (data_ == defaultDataFolder())
     runtime::installKeyring(std::make_shared<runtime::DesktopKeyring>("yolkmote"));
-  runtime::soundMixer().openDevice();
   runtime::Window window({.title = "Yolkmote"});
+  runtime::soundMixer().openDevice();
   start(window);
   quorral::Display::current().run();
   DataStorage::saveLocalData();

@@ -1,7 +1,9 @@
 #include "platform/runtime/Sound.h"
 
+#include <SDL.h>
 #include <gtest/gtest.h>
 
+#include <cmath>
 #include <fstream>
 #include <iterator>
 
@@ -151,9 +153,37 @@ TEST_F(SoundTest, volumeAndPanApplyAtOnceAndChannelsAddUp) {
   quiet->setVolume(0);
   hear(10);
   EXPECT_EQ(hear(50).rightPeak(), 0);
+}
 
-  for (int32_t i = 0; i < 4; ++i) sound->play(0, 9);
-  EXPECT_EQ(hear(50).leftPeak(), 1) << "too loud a sum is cut, not wrapped";
+TEST_F(SoundTest, manyPlayingsOfASoundShareItsLoudness) {
+  const auto sound = Sound::decode(readFile(tone("0.5")));
+  sound->play(0, 9, 0.2);
+  for (int32_t i = 0; i < 3; ++i) sound->play(0, 0, 0.2);
+  hear(50);
+  EXPECT_NEAR(hear(50).leftPeak(), 4 * 0.1 / std::sqrt(4), 0.01);
+  hear(500);
+  EXPECT_NEAR(hear(50).leftPeak(), 0.1, 0.01) << "those that have ended count no longer";
+}
+
+TEST_F(SoundTest, tooLoudASumIsTurnedDownAndNeverCut) {
+  const auto bytes = readFile(tone("0.5"));
+  const auto quiet = Sound::decode(bytes)->play(0, 9, 0.4);
+  for (int32_t i = 0; i < 4; ++i) Sound::decode(bytes)->play();
+  hear(20);
+  const Heard loud = hear(400);
+  EXPECT_LT(loud.leftPeak(), 0.9);
+  EXPECT_GT(loud.leftPeak(), 0.7);
+  const auto isAtTop = [&](float sample) { return sample > 0.99f * loud.leftPeak(); };
+  EXPECT_LT(std::ranges::count_if(loud.left, isAtTop), 0.1 * double(loud.left.size()));
+  hear(500);
+  EXPECT_NEAR(hear(50).leftPeak(), 0.2, 0.02);
+}
+
+TEST_F(SoundTest, aStartInTheMiddleIsNoTick) {
+  Sound::decode(readFile(tone("0.5")))->play(300.5);
+  const Heard heard = hear(20);
+  EXPECT_LT(std::abs(heard.left.front()), 0.02);
+  EXPECT_NEAR(heard.leftPeak(), 0.5, 0.05);
 }
 
 TEST_F(SoundTest, aStoppedSoundFallsSilentWithoutAnEndEvent) {
@@ -221,15 +251,29 @@ TEST_F(SoundTest, whatIsNoMp3IsRefusedAndWhatIsDamagedPlaysAsFarAsItCan) {
 }
 
 TEST_F(SoundTest, theDeviceTakesOverFromTheClock) {
+  installClock(nullptr);
   ASSERT_TRUE(soundMixer().openDevice()) << "needs SDL_AUDIODRIVER=dummy where no device is";
   auto channel = Sound::decode(readFile(tone("0.5")))->play();
   bool ended = false;
   channel->onEnd(always([&ended] { ended = true; }));
-  installClock(nullptr);
   const uint32_t start = getTimer();
   while (!ended && getTimer() - start < 10'000) soundMixer().advance();
   EXPECT_TRUE(ended);
   EXPECT_GE(getTimer() - start, 300u);
+  soundMixer().closeDevice();
+}
+
+TEST_F(SoundTest, theClockTakesOverFromADeviceThatSleeps) {
+  ASSERT_TRUE(soundMixer().openDevice());
+  constexpr SDL_AudioDeviceID FIRST_DEVICE = 2;
+  SDL_PauseAudioDevice(FIRST_DEVICE, 1);
+  auto channel = Sound::decode(readFile(tone("0.5")))->play();
+  bool ended = false;
+  channel->onEnd(always([&ended] { ended = true; }));
+  hear(900);
+  EXPECT_FALSE(ended) << "it may only be late";
+  hear(1000);
+  EXPECT_TRUE(ended);
   soundMixer().closeDevice();
 }
 

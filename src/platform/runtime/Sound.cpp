@@ -195,7 +195,7 @@ Ptr<SoundChannel> Sound::play(double startMillis, int32_t repeats, double volume
       static_cast<uint64_t>(std::clamp(startMillis, 0.0, LONGEST_MILLIS) * SoundMixer::RATE / 1000);
   auto source = open(startFrame);
   if (rate != 1) source = std::make_shared<RatedSource>(std::move(source), rate);
-  return soundMixer().play(std::move(source), startFrame, repeats, volume, pan);
+  return soundMixer().play(std::move(source), startFrame, repeats, volume, pan, this);
 }
 
 }  // namespace runtime

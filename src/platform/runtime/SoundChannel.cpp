@@ -20,13 +20,14 @@ float approach(float from, float to) {
 }  // namespace
 
 SoundChannel::SoundChannel(Ptr<SoundSource> source, uint64_t startFrame, int32_t repeats,
-                           double volume, double pan)
-    : source_(std::move(source)),
+                           double volume, double pan, const void* sound)
+    : sound_(sound),
+      source_(std::move(source)),
       frame_(startFrame),
       repeats_(repeats),
       volume_(volume),
       pan_(pan),
-      gain_(wantedGain()) {}
+      isNew_(startFrame == 0) {}
 
 double SoundChannel::volume() const {
   return volume_;
@@ -71,16 +72,17 @@ void SoundChannel::onEnd(Later<void(const Ptr<SoundChannel>&)> callback) {
   ended_ = std::move(callback);
 }
 
-SoundChannel::Gain SoundChannel::wantedGain() const {
+SoundChannel::Gain SoundChannel::wantedGain(double share) const {
   if (state_ != State::PLAYING) return {};
-  double volume = std::max(volume_, 0.0);
+  const double volume = std::max(volume_, 0.0) * share;
   return {static_cast<float>(volume * std::clamp(1 - pan_, 0.0, 1.0)),
           static_cast<float>(volume * std::clamp(1 + pan_, 0.0, 1.0))};
 }
 
-void SoundChannel::mixInto(float* output, size_t frames) {
+void SoundChannel::mixInto(float* output, size_t frames, double share) {
   std::array<int16_t, 2048> samples;
-  const Gain wanted = wantedGain();
+  const Gain wanted = wantedGain(share);
+  if (std::exchange(isNew_, false)) gain_ = wanted;
   peak_ = {};
   while (frames > 0 && state_ != State::ENDED) {
     size_t asked = std::min(frames, samples.size() / 2);

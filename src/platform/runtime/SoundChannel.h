@@ -23,8 +23,9 @@ class SoundSource {
 class SoundChannel : public Object {
  public:
   /// Starts at `startFrame` of the sound, where the source must already stand; for SoundMixer.
+  /// Channels of the same `sound` share their loudness; null is like no other.
   SoundChannel(Ptr<SoundSource> source, uint64_t startFrame, int32_t repeats, double volume,
-               double pan);
+               double pan, const void* sound);
 
   /// From 0 up; 1 leaves the sound as it is.
   double volume() const;
@@ -51,17 +52,19 @@ class SoundChannel : public Object {
     float left = 0, right = 0;
   };
 
-  // These run in the mixer's lock.
-  void mixInto(float* output, size_t frames);
+  // These run in the mixer's lock. `share` is what other channels leave of the volume.
+  void mixInto(float* output, size_t frames, double share);
   size_t readOn(int16_t* samples, size_t frames);
-  Gain wantedGain() const;
+  Gain wantedGain(double share) const;
 
+  const void* const sound_;
   Ptr<SoundSource> source_;
   uint64_t frame_;
   int32_t repeats_;
   double volume_;
   double pan_;
   State state_ = State::PLAYING;
+  bool isNew_;  ///< at the beginning of the sound: it needn't rise from silence
   Gain gain_;
   Gain peak_;
   Later<void(const Ptr<SoundChannel>&)> ended_;

@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <cmath>
 
 #include "platform/runtime/Clock.h"
 
@@ -10,6 +11,12 @@ namespace runtime {
 namespace {
 
 constexpr size_t BLOCK_FRAMES = 1024;
+/// A device that doesn't ask for that long sleeps, with the screen or a headset.
+constexpr uint32_t DEVICE_PATIENCE_MILLIS = 1000;
+/// The loudest sample, some 1.5 dB below the full scale, and how fast the limiter lets go again.
+constexpr float CEILING = 0.84f;
+constexpr float LIMIT_STEP = 1 / (0.3f * SoundMixer::RATE);
+
 /// A longer step of the clock is an absence, in which nothing was played.
 constexpr int32_t LONGEST_PULL_MILLIS = 60'000;
 
@@ -35,15 +42,17 @@ bool SoundMixer::openDevice() {
   spec.channels = 2;
   spec.samples = BLOCK_FRAMES;
   spec.userdata = this;
-  spec.callback = [](void* mixer, Uint8* output, int size) {
-    static_cast<SoundMixer*>(mixer)->mix(reinterpret_cast<float*>(output),
-                                         static_cast<size_t>(size) / (2 * sizeof(float)));
+  spec.callback = [](void* self, Uint8* output, int size) {
+    auto& mixer = *static_cast<SoundMixer*>(self);
+    mixer.deviceCalled_ = true;
+    mixer.mix(reinterpret_cast<float*>(output), static_cast<size_t>(size) / (2 * sizeof(float)));
   };
   device_ = SDL_OpenAudioDevice(nullptr, 0, &spec, nullptr, 0);
   if (device_ == 0) {
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
     return false;
   }
+  deviceCalledAt_ = getTimer();
   SDL_PauseAudioDevice(device_, 0);
   return true;
 }
@@ -57,9 +66,9 @@ void SoundMixer::closeDevice() {
 }
 
 Ptr<SoundChannel> SoundMixer::play(Ptr<SoundSource> source, uint64_t startFrame, int32_t repeats,
-                                   double volume, double pan) {
+                                   double volume, double pan, const void* sound) {
   auto channel =
-      std::make_shared<SoundChannel>(std::move(source), startFrame, repeats, volume, pan);
+      std::make_shared<SoundChannel>(std::move(source), startFrame, repeats, volume, pan, sound);
   std::lock_guard lock(mutex_);
   auto playing = std::ranges::count(channels_, SoundChannel::State::PLAYING,
                                     [](const auto& other) { return other->state_; });
@@ -75,8 +84,17 @@ void SoundMixer::stopAll() {
   ended_.clear();
 }
 
+bool SoundMixer::isPulledByDevice() {
+  if (device_ == 0) return false;
+  const uint32_t now = getTimer();
+  if (deviceCalled_.exchange(false)) deviceCalledAt_ = now;
+  if (now - deviceCalledAt_ >= DEVICE_PATIENCE_MILLIS) return false;
+  pulledAt_ = now;
+  return true;
+}
+
 void SoundMixer::advance() {
-  if (device_ == 0) pullByClock();
+  if (!isPulledByDevice()) pullByClock();
   {
     std::lock_guard lock(mutex_);
     auto firstEnded = std::stable_partition(
@@ -108,9 +126,25 @@ void SoundMixer::pullByClock() {
 void SoundMixer::mix(float* output, size_t frames) {
   std::fill_n(output, 2 * frames, 0.0f);
   std::lock_guard lock(mutex_);
-  for (const auto& channel : channels_) channel->mixInto(output, frames);
-  std::for_each(output, output + 2 * frames,
-                [](float& sample) { sample = std::clamp(sample, -1.0f, 1.0f); });
+  for (const auto& channel : channels_) channel->mixInto(output, frames, shareOf(*channel));
+  limit(output, frames);
+}
+
+double SoundMixer::shareOf(const SoundChannel& channel) const {
+  const auto playings = std::ranges::count_if(channels_, [&](const auto& other) {
+    return other->sound_ == channel.sound_ && other->state_ != SoundChannel::State::ENDED;
+  });
+  return channel.sound_ ? 1 / std::sqrt(std::max<double>(playings, 1)) : 1;
+}
+
+void SoundMixer::limit(float* output, size_t frames) {
+  for (float* const end = output + 2 * frames; output < end; output += 2) {
+    const float peak = std::max(std::abs(output[0]), std::abs(output[1]));
+    limit_ = std::min(limit_ + LIMIT_STEP, 1.0f);
+    if (peak * limit_ > CEILING) limit_ = CEILING / peak;
+    output[0] *= limit_;
+    output[1] *= limit_;
+  }
 }
 
 }  // namespace runtime
