@@ -58,6 +58,23 @@ TEST(Window, KeysOfForeignLayoutsCountByTheirPlace) {
   }
 }
 
+TEST(Window, FingersAreToldApartWhateverTheirNumbers) {
+  Window window({.title = "fingers", .width = 20, .height = 20});
+  window.takeInput();
+  const auto pointerOf = [&window](uint32_t type, SDL_FingerID finger) {
+    SDL_Event event{.type = type};
+    event.tfinger.fingerId = finger;
+    SDL_PushEvent(&event);
+    const auto input = window.takeInput();
+    return input.empty() ? 0 : input[0].pointer;
+  };
+  EXPECT_EQ(pointerOf(SDL_FINGERDOWN, 0), 1);
+  EXPECT_EQ(pointerOf(SDL_FINGERDOWN, 1), 2);
+  EXPECT_EQ(pointerOf(SDL_FINGERUP, 0), 1);
+  EXPECT_EQ(pointerOf(SDL_FINGERMOTION, 1), 2);
+  EXPECT_EQ(pointerOf(SDL_FINGERDOWN, 7), 1);
+}
+
 TEST(Device, StartsTheBrowserWithWebAddressesOnlyAndNeverAShell) {
   const FakeBrowser browser;
   device::openInBrowser("file:///etc/passwd");

@@ -4,7 +4,9 @@
 #include <malloc.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <chrono>
+#include <optional>
 #include <sstream>
 #include <thread>
 
@@ -78,7 +80,7 @@ struct Window::Impl {
   SDL_Window* window = nullptr;
   SDL_GLContext context = nullptr;
   std::vector<InputEvent> input;
-  std::vector<SDL_FingerID> fingers;  ///< by pointer - 1; 0 where none is down
+  std::vector<std::optional<SDL_FingerID>> fingers;  ///< by pointer - 1
   std::unique_ptr<UrlInbox> inbox;
   SDL_Cursor* hand = nullptr;  ///< made when it is first shown
   bool showsHand = false;
@@ -99,9 +101,9 @@ struct Window::Impl {
   }
 
   int32_t pointerOf(SDL_FingerID finger) {
-    auto place = std::find(fingers.begin(), fingers.end(), finger);
-    if (place == fingers.end()) place = std::find(fingers.begin(), fingers.end(), 0);
-    if (place == fingers.end()) place = fingers.insert(fingers.end(), 0);
+    auto place = std::ranges::find(fingers, finger);
+    if (place == fingers.end()) place = std::ranges::find(fingers, std::optional<SDL_FingerID>());
+    if (place == fingers.end()) place = fingers.emplace(fingers.end());
     *place = finger;
     return static_cast<int32_t>(place - fingers.begin()) + 1;
   }
@@ -121,7 +123,7 @@ struct Window::Impl {
     int width = 0, height = 0;
     SDL_GL_GetDrawableSize(window, &width, &height);
     const int32_t pointer = pointerOf(finger.fingerId);
-    if (type == InputEvent::POINTER_UP) fingers[pointer - 1] = 0;
+    if (type == InputEvent::POINTER_UP) fingers[pointer - 1].reset();
     input.push_back(
         {.type = type, .pointer = pointer, .x = finger.x * width, .y = finger.y * height});
   }
