@@ -97,6 +97,16 @@ TEST_F(WebPageTest, aLineEndsBetweenWordsAndTheLastIsNeverAlone) {
   EXPECT_GT(widthOf(1), 40);
 }
 
+TEST_F(WebPageTest, thaiLinesEndBeforeASyllable) {
+  // No blank stands in a sentence, but a vowel that is written first begins a syllable.
+  page_.show(
+      "<body style='margin:0;font-size:20px;line-height:30px'><div style='width:100px'>"
+      "\u0e01\u0e32\u0e23\u0e40\u0e25\u0e48\u0e19\u0e40\u0e01\u0e21\u0e43\u0e19\u0e41"
+      "\u0e2d\u0e1b\u0e43\u0e2b\u0e21\u0e48\u0e41\u0e25\u0e30\u0e43\u0e2b\u0e0d\u0e48");
+  EXPECT_LT(inkIn(0, 30).second, 100);
+  EXPECT_GT(inkIn(30, 60).second, 20);
+}
+
 TEST_F(WebPageTest, drawsBoxesPicturesAndStylesAsTheyCome) {
   package_.write("html/style.css", toBytes("#a { background: red }"));
   package_.write("html/img/blue.png", Bitmap(10, 10, false, BLUE).encodePng());
@@ -203,6 +213,44 @@ TEST_F(WebPageTest, failedPagesLeaveThePresentOne) {
   ASSERT_EQ(errors_.size(), 4u);
   for (size_t i = 1; i < 4; ++i) EXPECT_THAT(errors_[i], testing::Not(HasSubstr("://")));
   EXPECT_EQ(page_.address(), "here");
+}
+
+TEST_F(WebPageTest, stylesThatNeverEndStopNobody) {
+  package_.write("html/open.css", toBytes("a/* never closed"));
+  package_.write("html/a.css", toBytes("@import url(b.css); #a { background: red }"));
+  package_.write("html/b.css",
+                 toBytes("@import url(a.css); @import url(b.css); #b { background: blue }"));
+  for (const std::string& style : {std::string("<link rel='stylesheet' href='open.css'>"),
+                                   std::string("<style>a/* never closed</style>"),
+                                   std::string("<link rel='stylesheet' href='a.css'>")}) {
+    SCOPED_TRACE(style);
+    package_.write("html/page.html",
+                   toBytes(style + "<style>#a,#b { height: 50px }</style>"
+                                   "<body style='margin:0'><div id=a></div><div id=b>"));
+    page_.load("html/page.html");
+    runDeferred();
+    EXPECT_EQ(page_.address(), "html/page.html");
+  }
+  EXPECT_EQ(colorAt(180, 25), RED);
+  EXPECT_EQ(colorAt(180, 75), BLUE);
+}
+
+/// Such boxes are laid out twice, and what they hold as often again.
+TEST_F(WebPageTest, boxesInBoxesAreRefusedWhenTheyWouldTakeForEver) {
+  for (const std::string style : {"display:table", "display:inline-table", "display:table-cell",
+                                  "display:inline-block", "float:left"}) {
+    SCOPED_TRACE(style);
+    const auto nested = [&](int32_t depth) {
+      std::string page = "<style>div{" + style + "}</style>";
+      for (int32_t i = 0; i < depth; ++i) page += "<div>a ";
+      return page;
+    };
+    errors_.clear();
+    page_.show(nested(5));
+    EXPECT_THAT(errors_, ElementsAre());
+    page_.show(nested(200));
+    EXPECT_EQ(errors_.size(), 1u);
+  }
 }
 
 TEST_F(WebPageTest, aPageThatIsTooWideIsShownSmaller) {

@@ -42,6 +42,17 @@ void appendUtf8(std::string& out, char32_t code) {
   for (int i = more - 1; i >= 0; --i) out += static_cast<char>(0x80 | (code >> (6 * i) & 0x3F));
 }
 
+constexpr std::u16string_view NEVER_FIRST =
+    u"、。，．・：；？！゛゜ヽヾゝゞ々ー’”）〕］｝〉》」』】°％‰′″℃…‥～"
+    u"ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ,.:;?!)]}%";
+constexpr std::u16string_view NEVER_LAST = u"‘“（〔［｛〈《「『【([{￥＄$";
+
+/// Characters that stand for themselves, so that a line may end beside them.
+bool isWide(char16_t c) {
+  return (c >= 0x2E80 && c <= 0xDFFF) || (c >= 0xF900 && c <= 0xFAFF) ||
+         (c >= 0xFF00 && c <= 0xFFEF);
+}
+
 template <class Integer>
 std::string integerText(Integer number) {
   char buffer[24];
@@ -134,6 +145,12 @@ int32_t utf16Length(std::string_view text) {
   int32_t units = 0;
   while (!text.empty()) units += takeCodePoint(text) < 0x10000 ? 1 : 2;
   return units;
+}
+
+bool mayBreak(char16_t before, char16_t after) {
+  if (after >= 0xDC00 && after <= 0xDFFF) return false;  // the second half of a character
+  if (!isWide(before) && !isWide(after) && !isThaiOnset(after)) return false;
+  return NEVER_FIRST.find(after) == NEVER_FIRST.npos && NEVER_LAST.find(before) == NEVER_LAST.npos;
 }
 
 }  // namespace runtime

@@ -26,4 +26,11 @@ std::u16string toUtf16(std::string_view text);
 std::string toUtf8(std::u16string_view text);
 int32_t utf16Length(std::string_view text);
 
+/// Whether a line may end between two characters where no blank stands, in scripts that have none.
+bool mayBreak(char16_t before, char16_t after);
+/// Thai has no blanks between words, but a vowel that is written first begins a syllable.
+constexpr bool isThaiOnset(char32_t c) {
+  return c >= 0xE40 && c <= 0xE44;
+}
+
 }  // namespace runtime

@@ -261,6 +261,7 @@ void TextLayout::breakLine(Line& line, size_t overflowing, size_t space) const {
   // A word or a number moves on as a whole, unless it fills the line.
   const auto mayBegin = [&](size_t i) {
     return isIn(NOT_AT_LINE_END, glyphs_[i]) ||
+           runtime::isThaiOnset(baseOf(glyphs_[i].glyph->key)) ||
            (isWide(i - 1) && !isIn(NOT_AT_LINE_START, glyphs_[i]));
   };
   while (end > line.begin && end != space && !mayBegin(end)) --end;

@@ -97,6 +97,7 @@ TEST_F(TextLayoutTest, BreaksLines) {
       {"ja", 3, "あああ。」あ", "あああ。/」あ"},
       {"ja", 3, "あ\nい\n\nう", "あ/い/う"},
       {"ja", 3, "あ\r\nい", "あ/い"},
+      {"th", 3, "กากากาเกมมา", "กากากา/เกมมา"},  // no blank, but the next syllable begins
       {"ja", 2, "((((((((ああ", "((((/(/(/((あ/あ"},
   };
   for (const auto& [locale, widths, text, expected] : cases) {

@@ -16,16 +16,6 @@ double share(const std::string& align) {
   return align == "right" || align == "bottom" ? 1 : 0;
 }
 
-/// Whether a line may end before this character: after a blank, and anywhere between the signs of
-/// scripts that are written without blanks.
-bool mayBreakBefore(char16_t before, char16_t here) {
-  constexpr char16_t FIRST_CJK = 0x2E80;
-  constexpr std::u16string_view NEVER_FIRST =
-      u"、。，．・：；？！）」』】〉》ーぁぃぅぇぉっゃゅょァィゥェォッャュョ";
-  if (NEVER_FIRST.find(here) != std::u16string_view::npos) return false;
-  return before == ' ' || (here >= FIRST_CJK && before != ' ') || before >= FIRST_CJK;
-}
-
 /// A text in lines, all in pixels.
 class Lines {
  public:
@@ -83,7 +73,7 @@ class Lines {
   void wrap(const std::u16string& text) {
     size_t start = 0, lastBreak = 0;
     for (size_t i = 1; i < text.size(); ++i) {
-      if (mayBreakBefore(text[i - 1], text[i])) lastBreak = i;
+      if (text[i - 1] == ' ' || runtime::mayBreak(text[i - 1], text[i])) lastBreak = i;
       if (text[i] == ' ' || widthOf(text.substr(start, i + 1 - start)) <= width_) continue;
       const size_t end = lastBreak > start ? lastBreak : i;
       lines_.push_back(text.substr(start, end - start));
