@@ -54,6 +54,16 @@ TEST_F(Tree, AnObjectMayDisposeItselfInItsOwnListener) {
   runtime::releaseKept();
 }
 
+TEST_F(Tree, AGuardedListenerGoesWithItsOwner) {
+  const auto listen = [this](const Ptr<Box>& owner) {
+    return std::weak_ptr(stage->addEventListener("x", runtime::guard(owner.get(), [] {})));
+  };
+  const auto first = listen(std::make_shared<Box>());
+  const auto second = listen(box);
+  EXPECT_TRUE(first.expired());
+  EXPECT_FALSE(second.expired());
+}
+
 TEST_F(Tree, AClearQuadTakesTouchesAndAHiddenOneDoesNot) {
   const auto cover = stage->addChild(std::make_shared<Quad>(100, 200));
   cover->setAlpha(0);

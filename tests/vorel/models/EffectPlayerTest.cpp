@@ -190,7 +190,7 @@ TEST_F(EffectPlayerTest, AWrapperPassesOnWhatItWasAsked) {
   int32_t ends = 0;
   wrapper->addEventListenerToWrappee(
       EffectPlayer::EFFECT_COMPLETED,
-      std::make_shared<const std::function<void(quorral::Event&)>>([&](auto&) { ++ends; }));
+      std::make_shared<quorral::Listener::element_type>(runtime::always([&] { ++ends; })));
   EXPECT_FALSE(wrapper->isLoaded());
   run(0.5);
 

@@ -73,6 +73,7 @@ class Display {
   /// When set, a frame in which nothing changed is not drawn.
   void setSkipUnchangedFrames(bool skip) { skipUnchangedFrames_ = skip; }
   void setRequiresRedraw() { changed_ = true; }
+  bool requiresRedraw() const { return changed_; }
   /// The speed of the framework's own clock.
   double timeScale() const { return timeScale_; }
   void setTimeScale(double scale) { timeScale_ = scale; }

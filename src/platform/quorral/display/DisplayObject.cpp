@@ -67,14 +67,15 @@ void DisplayObject::transformChanged() {
 }
 
 void DisplayObject::setRequiresRedraw() {
+  Display* const display = Display::ifCurrent();
+  if (!display || display->requiresRedraw()) return;
   const DisplayObject* at = this;
   while (at->parent_ && !at->maskee_ && at->visible_ && at->alpha_ > 0) at = at->parent_;
   // What is hidden or off the stage moves without a picture. But a mask is seen by what it leaves,
   // and an object without a parent may be drawn by another one, as a button's face is.
   const bool isSeen = at->maskee_ || (at->visible_ && at->alpha_ > 0 &&
                                       (at == this || dynamic_cast<const Stage*>(at)));
-  if (!isSeen) return;
-  if (Display* display = Display::ifCurrent()) display->setRequiresRedraw();
+  if (isSeen) display->setRequiresRedraw();
 }
 
 namespace {

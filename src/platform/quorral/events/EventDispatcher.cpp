@@ -5,6 +5,11 @@ namespace quorral {
 void EventDispatcher::addEventListener(const std::string& type, Listener listener) {
   if (life_.over() || !listener) return;
   auto& list = listeners_[type];
+  const auto dead =
+      std::ranges::stable_partition(list, [](const auto& other) { return other->isAlive(); });
+  // What they hold ends after the list is whole again, since it may listen here itself.
+  const std::vector<Listener> gone(dead.begin(), dead.end());
+  list.erase(dead.begin(), dead.end());
   if (std::find(list.begin(), list.end(), listener) == list.end())
     list.push_back(std::move(listener));
 }

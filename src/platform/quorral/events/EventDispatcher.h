@@ -11,8 +11,9 @@
 
 namespace quorral {
 
-/// A listener that can be compared: adding the same one twice registers it once.
-using Listener = std::shared_ptr<const std::function<void(Event&)>>;
+/// A listener that can be compared: adding the same one twice registers it once. It goes with its
+/// owner, if it has one.
+using Listener = std::shared_ptr<const runtime::Later<void(Event&)>>;
 
 /// Sends named events to whoever listens. Listeners may add and remove listeners, and dispose the
 /// dispatcher, while they are called: a running dispatch goes on over the list as it was.
@@ -49,15 +50,13 @@ class EventDispatcher : public runtime::Object {
 
 template <class F>
 Listener EventDispatcher::addEventListener(const std::string& type, F call) {
-  auto listener = std::make_shared<const std::function<void(Event&)>>(
-      [call = std::move(call)](Event& event) mutable {
-        if constexpr (std::is_convertible_v<F, runtime::Later<void(Event&)>>) {
-          const runtime::Later<void(Event&)> later = call;
-          later(event);
-        } else {
-          runtime::callWith(call, event);
-        }
-      });
+  using Call = runtime::Later<void(Event&)>;
+  Listener listener;
+  if constexpr (std::is_convertible_v<F, Call>) {
+    listener = std::make_shared<const Call>(call);
+  } else {
+    listener = std::make_shared<const Call>(runtime::always(std::move(call)));
+  }
   addEventListener(type, Listener(listener));
   return listener;
 }

@@ -9,13 +9,13 @@ using quorral::Event;
 using runtime::device::debugPrint;
 
 TemplateTweenBuilder::TemplateTweenBuilder() {
-  const runtime::Later<void(Event&)> stopTree = runtime::guard(this, [this](Event& event) {
+  using Call = quorral::Listener::element_type;
+  onRemoved_ = std::make_shared<Call>(runtime::guard(this, [this](Event& event) {
     const auto root = static_cast<DisplayObject*>(event.currentTarget)->self();
     root->removeEventListener(Event::REMOVED_FROM_STAGE, onRemoved_);
     debugPrint("[TemplateTweenBuilder] onSpriteRemoved:" + root->name());
     stop(root);
-  });
-  onRemoved_ = std::make_shared<const std::function<void(Event&)>>(stopTree);
+  }));
 }
 
 void TemplateTweenBuilder::start(const Ptr<DisplayObject>& root, const NodeTable& params,
