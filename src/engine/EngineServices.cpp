@@ -3,6 +3,7 @@
 #include "common/EffectPlayerManager.h"
 #include "common/YolkmoteUtil.h"
 #include "data/GameSetting.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "engine/ImageUtil.h"
 #include "engine/motion/TweenAnimator.h"
@@ -33,6 +34,9 @@ void EngineServices::addSequentialCallback(Later<void()> callback) {
 }
 std::string EngineServices::getLocale() const {
   return Engine::getLocale();
+}
+int32_t EngineServices::getUid() const {
+  return player().getUid();
 }
 uint32_t EngineServices::now() const {
   return Engine::now();

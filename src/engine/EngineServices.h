@@ -23,6 +23,7 @@ class EngineServices : public vorel::EngineService,
   void addSequentialCallback(runtime::Later<void()> callback) override;
   uint32_t now() const override;
   std::string getLocale() const override;
+  int32_t getUid() const override;
   bool isMobilePlatform() const override;
   quorral::Rectangle getSceneBounds() const override;
   runtime::Ptr<quorral::DisplayObject> getSceneContainer() const override;

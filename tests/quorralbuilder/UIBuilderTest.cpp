@@ -151,7 +151,8 @@ constexpr const char* TEMPLATE = R"({
   "default_tolvane_component": {"params": [{"name": "width"}, {"name": "height"}]},
   "supported_components": [
     {"cls": "quorral.display.Sprite", "container": true},
-    {"cls": "quorral.display.Image", "params": [{"name": "color", "default_value": 16777215}]},
+    {"cls": "quorral.display.Image", "params": [
+      {"name": "color", "default_value": 16777215}, {"name": "scale9Grid", "cls": "lumex.geom.Rectangle"}]},
     {"cls": "quorral.text.TextField", "params": [
       {"name": "width"}, {"name": "height"}, {"name": "text", "default_value": ""},
       {"name": "format", "cls": "quorral.text.TextFormat"}]},
@@ -214,6 +215,20 @@ TEST_F(EditorTest, ASavedDocumentLoadsBackIntoTheSameTree) {
 
   editor.dataFormatter().prettyData = false;
   EXPECT_EQ(editor.save(*canvas, *built.params, "2.0").find('\n'), std::string::npos);
+}
+
+TEST_F(EditorTest, AClearedPropertyStaysCleared) {
+  const auto built = editor.load(R"({"layout": {"cls": "quorral.display.Image",
+      "constructorParams": [{"cls": "quorral.textures.Texture", "textureName": "egg"}],
+      "params": {"scale9Grid": {"cls": "lumex.geom.Rectangle", "params": {"width": 1, "height": 1}}}}})",
+                                 false);
+  const auto image = std::dynamic_pointer_cast<quorral::Image>(built.object);
+  const auto savedGrid = [&] {
+    return parseJson(editor.copy(image, *built.params))["params"]["scale9Grid"];
+  };
+  EXPECT_TRUE(savedGrid().has("params"));
+  image->setScale9Grid({});
+  EXPECT_TRUE(savedGrid().isNull());
 }
 
 TEST_F(EditorTest, CopiedPartsArePasted) {

@@ -24,6 +24,7 @@ struct Record {
   Ptr<Tween> tween;
   SharedCallback callback;
   std::string templateName;  ///< only of tweens that run in step with others
+  Later<void()> onComplete;  ///< of the tween data
   bool isEndless() const { return tween->repeatCount == 0; }
 };
 
@@ -86,7 +87,10 @@ void endTweens(const Ptr<DisplayObject>& object, Way way, const Tween* only = nu
   } else {
     entry->records = std::move(staying);
   }
-  for (const Record& record : ending) endTween(record.tween, way);
+  for (const Record& record : ending) {
+    endTween(record.tween, way);
+    if (way == FINISH) record.onComplete();
+  }
   if (way == TweenAnimator::POSTPROCESS_CANCEL) return;
   for (const SharedCallback& callback : ended) (*callback)(object);
 }
@@ -116,7 +120,7 @@ void launch(const Ptr<DisplayObject>& object, const Value& entry, const std::str
             const SharedCallback& callback) {
   if (!entry.has("time")) return Logger::warn("Missing tween param: time");
   const auto [tween, initialValues] = tweendata::createTween(object, entry);
-  Record record{tween, callback, ""};
+  Record record{tween, callback, "", tween->onComplete};
   if (!templateName.empty() && TweenTemplate::needsSynchronize(entry)) {
     for (const Animated& other : table()) {
       if (tweendata::fallIn(*tween, templateName, other.records)) break;
@@ -219,11 +223,11 @@ SharedCallback share(TweenAnimator::Callback callback) {
 void finishWhenRemoved(const Ptr<DisplayObject>& base) {
   static const char* const type = quorral::Event::REMOVED_FROM_STAGE;
   static const quorral::Listener listener =
-      std::make_shared<const std::function<void(quorral::Event&)>>([](quorral::Event& event) {
+      std::make_shared<quorral::Listener::element_type>(always([](quorral::Event& event) {
         const auto object = static_cast<DisplayObject*>(event.currentTarget)->self();
         object->removeEventListener(type, listener);
         endAll(object, FINISH);
-      });
+      }));
   base->addEventListener(type, listener);
 }
 

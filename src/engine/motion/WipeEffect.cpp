@@ -1,6 +1,7 @@
 #include "engine/motion/WipeEffect.h"
 
 #include "engine/Engine.h"
+#include "vorel/core/EaseTransitions.h"
 #include "vorel/display/TextureMaskStyle.h"
 
 namespace yolkmote {
@@ -36,8 +37,9 @@ void WipeEffect::scale(quorral::DisplayObjectContainer& root, bool opens, Later<
   const double from = opens ? 0 : WHOLE_SCREEN;
   stencil_->setScaleX(from);
   stencil_->setScaleY(from);
-  scaling_ =
-      std::make_shared<quorral::Tween>(stencil_, WIPE_TIME, opens ? "easeInSine" : "easeOutSine");
+  using vorel::EaseTransitions;
+  scaling_ = std::make_shared<quorral::Tween>(
+      stencil_, WIPE_TIME, opens ? EaseTransitions::EASE_IN_SINE : EaseTransitions::EASE_OUT_SINE);
   scaling_->scaleTo(opens ? WHOLE_SCREEN : 0);
   scaling_->onComplete = always([this, &root, opens, callback] {
     if (opens && root.mask() == stencil_) root.setMask(nullptr);

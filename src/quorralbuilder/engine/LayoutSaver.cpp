@@ -86,13 +86,17 @@ Value::Map LayoutSaver::saveParams(const runtime::Object& object, const Value& r
     if (!property || param["read_only"].toBool()) continue;
     const Value value = property->get(object);
     if (isDefault(param, value) || !SaveUtil::willSave(object, param, node)) continue;
-    const Value written = saveParam(param, value, recorded["params"][name]);
-    if (!written.isNull()) saved[name] = written;
+    // What was cleared is named, or it would come back with the object.
+    const Value& before = recorded["params"][name];
+    const bool wasCleared = value.isNull() && !(before.isNull() && param["default_value"].isNull());
+    const Value written = saveParam(param, value, before);
+    if (!written.isNull() || wasCleared) saved[name] = written;
   }
   return saved;
 }
 
 Value LayoutSaver::saveParam(const Value& param, const Value& value, const Value& recorded) const {
+  if (value.isNull()) return {};
   if (!param.has("cls")) return rounded(param["name"].toText(), value);
   return isResource(value) ? recorded : save(value.as<runtime::Object>());
 }

@@ -84,6 +84,8 @@ class UIBuilder {
   void setTweenBuilder(Ptr<TemplateTweenBuilder> tweenBuilder);
   const Ptr<TemplateTweenBuilder>& tweenBuilder() const;
 
+  /// Data of its own for whoever goes on to change it; values share what nobody can change.
+  static Value cloneObject(const Value& object) { return object; }
   /// The object at a path of names such as "frame.title", or null.
   static Ptr<DisplayObject> find(const Ptr<DisplayObject>& container, const std::string& path);
   static std::vector<Ptr<DisplayObject>> findByTag(const std::string& tag, const NodeTable& params);

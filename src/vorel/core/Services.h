@@ -34,6 +34,7 @@ class EngineService {
   virtual bool isMobilePlatform() const = 0;
   virtual quorral::Rectangle getSceneBounds() const = 0;
   virtual std::string getLocale() const = 0;                 ///< "ja", "en" and so on
+  virtual int32_t getUid() const { return -1; }              ///< the player's; -1 without one
   virtual Ptr<DisplayObject> getSceneContainer() const = 0;  ///< holds all scenes that are drawn
 };
 

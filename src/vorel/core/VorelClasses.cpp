@@ -12,11 +12,11 @@
 #include "vorel/display/MoviePlayer.h"
 #include "vorel/display/MultidirectionalTileScroller.h"
 #include "vorel/display/PagedScrollContainer.h"
-#include "vorel/display/ScalableScrollContainer.h"
 #include "vorel/display/Particle.h"
+#include "vorel/display/ScalableScrollContainer.h"
 #include "vorel/display/SpineModel.h"
-#include "vorel/display/ToggleButton.h"
 #include "vorel/display/SpineSkitSprite.h"
+#include "vorel/display/ToggleButton.h"
 #include "vorel/dnd/DragSourceComponent.h"
 #include "vorel/dnd/DropTargetComponent.h"
 #include "vorel/text/DisplayTextInput.h"
@@ -55,6 +55,14 @@ void registerClasses() {
        }) {
     runtime::classes::add(*info);
   }
+  // Documents may name these as well, though no object is made of them.
+  static const runtime::ClassInfo services[] = {
+      {"vorel.core.EaseTransitions", nullptr},
+      {"vorel.text.PartialBitmapFont", nullptr},
+      {"vorel.text.CharLocationInfo", nullptr},
+      {"quorralbuilder.engine.tween.TweenTemplate", nullptr},
+      {"quorralbuilder.engine.tween.TemplateTweenBuilder", nullptr}};
+  for (const runtime::ClassInfo& info : services) runtime::classes::add(info);
 }
 
 }  // namespace vorel

@@ -34,11 +34,20 @@ const runtime::ClassInfo& MoviePlayer::classInfo() {
 }
 
 void MoviePlayer::dispose() {
+  if (isDisposed()) return;
   readyCallback_ = finishedCallback_ = nullptr;
   stop();
   video_ = nullptr;
   texture_ = nullptr;
   Sprite::dispose();
+  log("dispose()");
+}
+
+void MoviePlayer::log(const std::string& call) const {
+  LogService* logger = VorelGlobal::logger();
+  if (!logger || VorelGlobal::isBuilderMode()) return;
+  logger->debug("MoviePlayer " + call + " uid : " +
+                runtime::toText(VorelGlobal::engine()->getUid()) + " resourceName : " + resource_);
 }
 
 // Opening
@@ -52,7 +61,7 @@ bool MoviePlayer::setup(const std::string& fileName) {
     VorelGlobal::logger()->error("not found resource video file : " + fileName + " !!!");
     return false;
   }
-  VorelGlobal::logger()->debug("MoviePlayer setup(path) resourceName : " + resource_);
+  log("setup(path)");
   setVisible(false);
   connectLater(0);
   return small_;
@@ -120,8 +129,8 @@ void MoviePlayer::placeFull(quorral::Image& image) {
 // Playing
 
 void MoviePlayer::play(std::optional<Trim> trim) {
+  log("play()");
   if (!video_ || ended_) return;
-  VorelGlobal::logger()->debug("MoviePlayer play() resourceName : " + resource_);
   if (!small_) trim_ = trim;
   setVisible(true);
   setAlpha(1);
@@ -142,7 +151,7 @@ void MoviePlayer::advanceTime(double seconds) {
 
 void MoviePlayer::forceStop() {
   if (resource_.empty()) return;
-  VorelGlobal::logger()->debug("MoviePlayer forceStop() resourceName : " + resource_);
+  log("forceStop()");
   setVisible(false);
   stop();
 }

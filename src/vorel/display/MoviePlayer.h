@@ -60,6 +60,7 @@ class MoviePlayer : public quorral::Sprite, public quorral::Animatable {
   void placeSmall(quorral::Image& image);
   void placeFull(quorral::Image& image);
   void stop();
+  void log(const std::string& call) const;
 
   const double forcedFinishTime_;
   std::string resource_;

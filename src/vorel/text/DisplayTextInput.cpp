@@ -29,6 +29,7 @@ const runtime::ClassInfo& DisplayTextInput::classInfo() {
           .property("letterSpacing", &I::letterSpacing, &I::setLetterSpacing)
           .property("inputFieldTexture", &I::inputFieldTexture, &I::setInputFieldTexture)
           .property("scale9Grid", &I::scale9Grid, &I::setScale9Grid)
+          .property("keyboardType", &I::keyboardType, &I::setKeyboardType)
           .property("inputMultiLineMode", &I::inputMultiLineMode)
           .property("inputMaxChars", &I::inputMaxChars);
   return info;

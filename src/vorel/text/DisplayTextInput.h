@@ -59,9 +59,15 @@ class DisplayTextInput : public quorral::Sprite {
   static tolvane::TextInput::EditorFactory createTextEditorFunction();
   const Ptr<tolvane::TextInput>& input() const { return input_; }
 
+  std::string keyboardType() const { return ""; }
+  void setKeyboardType(const std::string&) {}  ///< there is one keyboard for all
+
   /// For the owner to keep with the field.
   bool inputMultiLineMode = false;
   int32_t inputMaxChars = 0;
+  void setFinishInputCallback(runtime::Later<void()> callback) {
+    finishInputCallback_ = std::move(callback);
+  }
 
  private:
   void openInput();
@@ -69,6 +75,7 @@ class DisplayTextInput : public quorral::Sprite {
   Ptr<quorral::Image> image_;
   Ptr<ColorTextField> field_;
   Ptr<tolvane::TextInput> input_;
+  runtime::Later<void()> finishInputCallback_;
 };
 
 }  // namespace vorel

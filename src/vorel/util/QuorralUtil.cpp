@@ -61,6 +61,18 @@ int32_t QuorralUtil::bitCount(uint32_t bits) {
   return std::popcount(bits);
 }
 
+int32_t QuorralUtil::absForInt(int32_t i) {
+  return i == std::numeric_limits<int32_t>::min() ? i : std::abs(i);
+}
+
+std::string QuorralUtil::toObjectKeyString(const runtime::Value& map) {
+  std::string keys;
+  if (map.isMap()) {
+    for (const auto& [key, value] : map.asMap()) keys += key + ",";
+  }
+  return keys;
+}
+
 bool QuorralUtil::safeDispose(const Ptr<DisplayObject>& object) {
   if (object) object->dispose();
   return object != nullptr;

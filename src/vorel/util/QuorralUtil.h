@@ -25,6 +25,9 @@ class QuorralUtil {
   /// The object itself or the nearest one around it that scrolls; null when there is none.
   static Ptr<DisplayObject> findParentScroller(DisplayObject* object);
 
+  /// For whoever fills one in; they are values, so nobody else gets the same.
+  static Point getPointFromPool() { return {}; }
+  static Rectangle getRectangleFromPool() { return {}; }
   static Point getCoordGlobal(const DisplayObject& object, double x = 0, double y = 0);
   static Point getCoordLocal(const DisplayObject& object, double x = 0, double y = 0);
   static Point getCenter(const DisplayObject& object, const DisplayObject* targetSpace);
@@ -33,6 +36,8 @@ class QuorralUtil {
 
   static int32_t countChildren(const DisplayObject& object);  ///< the object itself included
   static int32_t bitCount(uint32_t bits);
+  static int32_t absForInt(int32_t i);  ///< the most negative stays itself
+  static std::string toObjectKeyString(const runtime::Value& map);  ///< "a,b,", for log lines
   /// Disposes what there is; false for null.
   static bool safeDispose(const Ptr<DisplayObject>& object);
 

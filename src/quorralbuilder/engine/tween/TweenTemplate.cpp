@@ -66,7 +66,11 @@ double valueOf(const DisplayObject& object, const std::string& name) {
 
 /// The entry's "properties" hold settings of the tween beside the object's properties.
 bool applySetting(quorral::Tween& tween, const std::string& name, const Value& value) {
-  if (name == "transition" || name == "onComplete") return true;
+  if (name == "transition") return true;
+  if (name == "onComplete") {
+    if (const auto complete = value.maybe<OnComplete>()) tween.onComplete = complete->call;
+    return true;
+  }
   if (name == "delay") return tween.delay = value.toNumber(), true;
   if (name == "repeatCount") return tween.repeatCount = value.toInt(), true;
   if (name == "repeatDelay") return tween.repeatDelay = value.toNumber(), true;

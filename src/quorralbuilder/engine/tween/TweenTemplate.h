@@ -28,6 +28,12 @@ bool hasNamedTween(const Value& data, const std::string& name);
 /// several.
 Value getNamedTween(const Value& data, const std::string& name);
 
+/// What code may set as "onComplete" among the properties of an entry.
+struct OnComplete : runtime::Object {
+  explicit OnComplete(runtime::Later<void()> call) : call(std::move(call)) {}
+  const runtime::Later<void()> call;
+};
+
 struct Created {
   Ptr<quorral::Tween> tween;
   Value::Map initialValues;  ///< of every property that the entry touches

@@ -12,7 +12,10 @@ quorral::Point StageUtil::getScaledStageSize(double deviceWidth, double deviceHe
 }
 
 void StageUtil::fitBackground(quorral::DisplayObject& object) {
-  const quorral::Stage& stage = quorral::Display::current().stage();
+  fitNativeBackground(object, quorral::Display::current().stage());
+}
+
+void StageUtil::fitNativeBackground(quorral::DisplayObject& object, const quorral::Stage& stage) {
   const double width = object.width(), height = object.height();
   if (width <= 0 || height <= 0) return;
   const double factor = std::max(stage.stageWidth() / width, stage.stageHeight() / height);

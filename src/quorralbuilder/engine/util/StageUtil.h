@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/quorral/display/DisplayObject.h"
+#include "platform/quorral/display/Stage.h"
 
 namespace quorralbuilder {
 
@@ -11,7 +11,8 @@ class StageUtil {
   static quorral::Point getScaledStageSize(double deviceWidth, double deviceHeight,
                                            double designWidth = 640, double designHeight = 960);
   /// Scales and centres an object so that it covers the whole stage.
-  static void fitBackground(quorral::DisplayObject& object);
+  static void fitNativeBackground(quorral::DisplayObject& object, const quorral::Stage& stage);
+  static void fitBackground(quorral::DisplayObject& object);  ///< the display's own stage
 };
 
 }  // namespace quorralbuilder
