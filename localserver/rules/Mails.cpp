@@ -67,6 +67,7 @@ void postPresent(Call& call, const ItemParam& item, const std::string& title) {
 
 Mails& box(Call& call) {
   Mails& mails = call.kept<Post>().box;
+  for (const auto& mail : mails) keepWithin(mail->receivedSecs, 0);
   std::erase_if(mails, [&](const auto& mail) { return hasRunOut(*mail, call.master); });
   convertWhatIsUseless(call, mails);
   return mails;

@@ -80,7 +80,7 @@ void servePass(Call& call) {
   const int32_t before = end;
   keepWithin(end, (left + 1) * DAY);
   if (end != before) call.tell(Words::RESPONSE_EXTRA_MONTHLY_PREMIUM_BONUS, end);
-  // An earlier server began to post a day later, and didn't note the first day.
+  // An earlier server noted the last day only once it had posted one.
   if (pass.daysPosted == 0) pass.lastDay = std::max(pass.lastDay, today() - 1);
   const bool isOver = end <= now();
   const int32_t days = isOver ? left : std::min(today() - pass.lastDay, left);

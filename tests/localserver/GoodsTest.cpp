@@ -1,8 +1,6 @@
 // What a player is given, and what he has paid for, reaches him once and whole.
 #include <gmock/gmock.h>
 
-#include <numeric>
-
 #include "data/compati/Friends.h"
 #include "data/compati/ItemParam.h"
 #include "data/compati/Mails.h"
@@ -220,12 +218,17 @@ TEST_F(Goods, AClockThatIsPutBackKeepsNobodyWaiting) {
   ask(Words::GENERAL_PING);
   const int32_t end = record()->finishMonthlyPremiumBonusTimeSec;
   EXPECT_EQ(told(Words::RESPONSE_EXTRA_MONTHLY_PREMIUM_BONUS), Value(std::to_string(end)));
+  const auto takeMetal = [&] {
+    int32_t metal = 0;
+    for (const Ints& item : presents()) metal += item[2];
+    ask(Words::GENERAL_GET_PRESENT_BULK);
+    return metal;
+  };
+  const int32_t first = takeMetal();
   setClock(-699 * DAY);
   ask(Words::GENERAL_PING);
   EXPECT_EQ(record()->finishMonthlyPremiumBonusTimeSec, 0);
-  std::vector<int32_t> metal;
-  for (const Ints& item : presents()) metal.push_back(item[2]);
-  EXPECT_EQ(std::accumulate(metal.begin(), metal.end(), 0), 30 * 3);
+  EXPECT_EQ(first + takeMetal(), 30 * 3);
 }
 
 }  // namespace
