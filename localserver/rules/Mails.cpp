@@ -1,5 +1,6 @@
 #include "localserver/rules/Mails.h"
 
+#include "data/Duplicates.h"
 #include "localserver/World.h"
 #include "localserver/rules/Calendar.h"
 #include "localserver/rules/Items.h"

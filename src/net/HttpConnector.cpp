@@ -143,6 +143,7 @@ void HttpConnector::open(const RequestPtr& request) {
 
 void HttpConnector::post(const RequestPtr& request, bool isResend) {
   lastResponseCode_ = -1;
+  isServerReached_ = false;
   const uint32_t opened = runtime::getTimer();
   const std::string url = servletUrl(request->servlet);
   Logger::debug("request.url {}", url);
@@ -205,6 +206,7 @@ void HttpConnector::connectionLost(const RequestPtr& request, const std::string&
 void HttpConnector::receive(const RequestPtr& request, const HttpAnswer& received, bool isResend) {
   const Answer answer = unwrap(received.body);
   lastResponseCode_ = answer.code;
+  isServerReached_ = true;
   if (request != inFlight_ || (isResend && answer.code < 0)) return;
   if (answer.code == Words::RESPONSE_ENCRYPTED_WITH_SEQUENCE && !answer.broken &&
       answer.content.front() != request->sequence) {

@@ -46,6 +46,8 @@ class HttpConnector {
   void dropWaiting();
   bool isResponseWaiting() const { return inFlight_ != nullptr; }
   bool isLastRequestSuccessed() const { return lastResponseCode_ >= 0; }
+  /// Whether the last call was answered at all, be it by a refusal.
+  bool isServerReached() const { return isServerReached_; }
   /// Gets each extra of an answer; answers false while there is no player to apply it to.
   void setExtraResponseCallback(std::function<bool(const Value&)> handler);
   /// Posts a line to the server's log.
@@ -175,6 +177,7 @@ class HttpConnector {
   std::deque<RequestPtr> waiting_;
   int32_t dropped_ = 0;  ///< how often those who waited were forgotten
   int32_t lastResponseCode_ = -1;
+  bool isServerReached_ = false;
   std::function<bool(const Value&)> extraResponseCallback_;
 
   RequestPtr interrupted_;  ///< by a closed session; while there is one, all others wait

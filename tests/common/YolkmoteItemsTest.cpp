@@ -82,7 +82,7 @@ TEST_F(YolkmoteItemsTest, EveryKindHasItsPicturesAndTexts) {
     }
   }
   EXPECT_EQ(YolkmoteUtil::getKitchenwareNameByRecipeNote(*GameSetting::getRecipeNote(1)),
-            "Pot Soups and stews");
+            "Pot – Soups and stews");
 }
 
 TEST_F(YolkmoteItemsTest, NumbersStandWhereTheKindWantsThem) {

@@ -44,6 +44,27 @@ class Camera : public Journeys {
     return runtime::folders().storage.listAll("phone/" + folder);
   }
 
+  /// The first visit, up to the words of the guide.
+  void openWithGuide() {
+    startAtHome({{"notice", {14, 1}}, {"quietMissions"}});
+    tap("cameraButton");
+    tap("btn0");
+    read(device.phone == "android" ? "%ar.permissionRequest.android"
+                                   : "May the game use the camera");
+    tap("btn0");
+    read("ar.shareBonus.title");
+    tap("closeBtn");
+    arriveAt<GuideTalkPanel>();
+    listen();
+  }
+  void listen() {
+    until("the guide waits or has gone", [this] {
+      const auto guide = opened<GuideTalkPanel>();
+      if (guide && !guide->isInterrupted() && canTouch()) tapAt(320, 300);
+      return !guide || guide->isInterrupted();
+    });
+  }
+
   void shareAndTakePrize(const std::string& button) {
     tap(button);
     onPhone::tap(*this, "share");
@@ -160,22 +181,7 @@ TEST_P(Camera, ARecoveryEndsTheCameraAndNothingOpensOverTheTitle) {
 }
 
 TEST_P(Camera, TheGuideLeadsFromThePaletteToThePhoto) {
-  startAtHome({{"notice", {14, 1}}, {"quietMissions"}});
-  tap("cameraButton");
-  tap("btn0");
-  read(device.phone == "android" ? "%ar.permissionRequest.android" : "May the game use the camera");
-  tap("btn0");
-  read("ar.shareBonus.title");
-  tap("closeBtn");
-  const auto listen = [this] {
-    until("the guide waits or has gone", [this] {
-      const auto guide = opened<GuideTalkPanel>();
-      if (guide && !guide->isInterrupted() && canTouch()) tapAt(320, 300);
-      return !guide || guide->isInterrupted();
-    });
-  };
-  arriveAt<GuideTalkPanel>();
-  listen();
+  openWithGuide();
   tap("yolkmoteListBtn");
   listen();
   glimpse("guide");
@@ -206,6 +212,20 @@ TEST_P(Camera, TheGuideLeadsFromThePaletteToThePhoto) {
   for (const char* button : {"yolkmoteListBtn", "lightingBtn", "changeCameraBtn", "homeBtn"})
     tap(button);
   arriveAt<HomeScene>();
+}
+
+TEST_P(Camera, AQuickFingerDoesNotSkipThePhotoOfTheGuide) {
+  openWithGuide();
+  tap("yolkmoteListBtn");
+  listen();
+  const Object palette = reach("yolkmoteListBtn");
+  tap(row("list", 1), "iconBtn");
+  for (int32_t taps = 0; taps < 3; ++taps) tap(palette);
+  run(1.5);
+  listen();
+  ASSERT_TRUE(opened<GuideTalkPanel>());
+  tap("captureBtn");
+  arriveAt<ARCapturedDialog>();
 }
 
 TEST_P(Camera, AnAnnouncementPaysItsPresentForAShare) {

@@ -1,5 +1,6 @@
 // The collection, the cards of creatures, wishes, recipe notes, rooms and share cards.
 #include "common/YolkmoteUtil.h"
+#include "common/ads/BannerAdvertisingManager.h"
 #include "data/GameSetting.h"
 #include "data/compati/ItemParam.h"
 #include "data/compati/OwnedData.h"
@@ -265,7 +266,7 @@ TEST_P(Collection, ANoteIsBoughtOnceAndBringsABetterPan) {
   look("note-too-dear");
   EXPECT_FALSE(isEnabled("tradeButton"));
   tap("purchaseButton");
-  tap(row("×140"), "buyButton");
+  tap(row("×141"), "buyButton");
   tap("btn0");
   read("setitem.buy.msg");
   goBack();
@@ -337,12 +338,14 @@ TEST_P(Collection, ShareCardsShowAndTheBackKeyLeavesThem) {
       {"wanted3", [] {
          WantedShareDialog::show({34, 25, 27});
        }}};
+  const int32_t banner = BannerAdvertisingManager::getCurrentBannerId();
   for (const auto& [name, show] : cards) {
     show();
     arriveAt<ShareCard>();
     look(name);
     goBack();
     leave<ShareCard>();
+    EXPECT_EQ(BannerAdvertisingManager::getCurrentBannerId(), banner);
   }
   WantedShareDialog::show({1});
   arriveAt<ShareCard>();

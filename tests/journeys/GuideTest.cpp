@@ -51,4 +51,14 @@ TEST_F(Guide, ANoticeIsToldUntilItWasHeardToItsEnd) {
   EXPECT_FALSE(opened<GuideTalkPanel>());
 }
 
+TEST_F(Guide, ThePictureOfATalkIsShownWhole) {
+  startAtHome({{"quietMissions"}});
+  constexpr int32_t TALK = NoticeFlagData::NOTICE_GOLD_EGG_INTRO;
+  GuideTalkPanel::showNoticeTutorial(TALK, GuideTalkPanel::talkOfNotice(TALK), {});
+  const auto picture = see("pictureSprite.picture");
+  run(2);
+  look("picture");
+  EXPECT_GT(picture->getBounds(nullptr).width, 150);
+}
+
 }  // namespace

@@ -236,6 +236,28 @@ TEST_F(Presents, EveryKindOfItemHasItsOwnPictureOrNone) {
   }
 }
 
+TEST_F(Presents, TheRoomStaysDimBetweenTwoPages) {
+  startAtHome({{"quietMissions"}});
+  const auto turnPage = [this] {
+    settle();
+    const Object dim = see("bg");
+    const double alpha = dim->alpha();
+    pressBack();
+    for (int32_t i = 0; i < 40; ++i) {
+      frame();
+      ASSERT_TRUE(dim->visible() && dim->alpha() == alpha) << i;
+    }
+    goBack();
+  };
+  const auto item = prize(ItemParam::KIND_USEFUL, 1, 2, true);
+  BulkItemResultDialog::show({item, item}, {}, "ar.shareBonus.get.msg", "ar.shareBonus.title");
+  turnPage();
+  leave<BulkItemResultDialog>();
+  AcquiredItemDialog::show({item->item, item->item}, {});
+  turnPage();
+  leave<AcquiredItemDialog>();
+}
+
 TEST_F(Presents, WhatFriendsDidIsToldOnce) {
   startAtHome({{"visited", 1}, {"quietMissions"}});
   arriveAt<AssistNoticeDialog>();

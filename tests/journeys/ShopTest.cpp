@@ -84,20 +84,20 @@ TEST_P(Store, PacksThePassAndASetAreBought) {
   openEntry(0);
   look("metal");
   onPhone::setTrouble(phone::Trouble::REFUSE);
-  tap(row("×20"), "buyButton");
+  tap(row("×21"), "buyButton");
   tap("btn0");
   run(1);
   EXPECT_FALSE(shows("btn0")) << "a cancelled purchase shows nothing";
   onPhone::setTrouble(phone::Trouble::REFUSE, false);
-  tap(row("×20"), "buyButton");
+  tap(row("×21"), "buyButton");
   tap("btn0");
   takeItems();
-  EXPECT_EQ(player().getMetal(), 20);
+  EXPECT_EQ(player().getMetal(), 21);
   row("×10");
   tap(row("×50"), "buyButton");
   tap("btn0");
   takeItems();
-  EXPECT_EQ(player().getMetal(), 70);
+  EXPECT_EQ(player().getMetal(), 71);
   EXPECT_FALSE(shows(row("×45"), "firstGroup"));
 
   tap(row("%noticeMonthly.title"), "detailBtn");
@@ -316,7 +316,7 @@ TEST_P(Shelves, EachSellsSomething) {
   tap("purchaseButton");
   arriveAt<MetalShopDialog_Yolkmote>();
   if (device.phone == "none") return look("no-store");
-  tap(row("×140"), "buyButton");
+  tap(row("×141"), "buyButton");
   tap("btn0");
   takeItems();
   goBack();
@@ -325,7 +325,26 @@ TEST_P(Shelves, EachSellsSomething) {
   tap("buyButton");
   tap("%dialog.button.retry");
   leave<PurchaseShopDialog>();
-  EXPECT_EQ(player().getMetal(), 135);
+  EXPECT_EQ(player().getMetal(), 136);
+}
+
+TEST_P(Shelves, ASetTellsWhatComesInPlaceOfWhatHeOwns) {
+  constexpr int32_t ROOMS = 4, ROOM = 9, AVATAR = 12;
+  startAtHome({{"give", {ROOM, 3, 1}}, {"quietMissions"}});
+  const auto openSet = [this](const std::string& name) {
+    enterShop();
+    openEntry(ROOMS);
+    look(name);
+    tap(row("list", 0), "detailBtn");
+    read("setitem.owned.desc");
+    look(name + "-details");
+  };
+  openSet("half-owned-set");
+  EXPECT_EQ(textOf(see(row("list", 1), "lblNum")), "1") << "the other half";
+  order({{"give", {AVATAR, 6, 1}}});
+  restartAtHome();
+  openSet("owned-set");
+  EXPECT_EQ(textOf(see(row("list", 0), "lblNum")), "60");
 }
 
 class ShopTalk : public Shopping {

@@ -120,6 +120,7 @@ TEST_F(OldPhone, LearnsThatTheAccountHasMoved) {
   run(5);
   tap("btn0");
   arriveAt<TitleScene>();
+  EXPECT_TRUE(isEnabled("btnTakeover") && isEnabled("btnCache"));
   // From here on it is the phone of a new player.
   const int32_t introductions = sent(Words::GENERAL_APPSFLYER_UID);
   logIn();

@@ -307,6 +307,24 @@ TEST_F(MenuBarsTest, MoneyIsForSaleWhenTheMasterDataSaysSo) {
   }
 }
 
+TEST_F(MenuBarsTest, NewMasterDataDoesNotOpenAShopThatIsClosed) {
+  play("{}");
+  define(R"({"rule": {"enabledMoneyShop": true}})");
+  buildBars();
+  const auto metal = part("metal"), money = part("money");
+  const std::pair<void (*)(bool), bool> switches[] = {{Menu::setTouchableMetalButton, false},
+                                                      {Menu::setEnabledMoneyButton, true}};
+  for (const auto& [set, opensMetal] : switches) {
+    set(false);
+    Menu::update();
+    EXPECT_FALSE(money->touchable());
+    EXPECT_EQ(metal->touchable(), opensMetal);
+    set(true);
+    Menu::setTouchableMetalButton(true);
+    EXPECT_TRUE(money->touchable());
+  }
+}
+
 TEST_F(MenuBarsTest, OutsideOfJapanTheStripHasNoAdvertisements) {
   buildStrip();
   const auto parts = [] {

@@ -10,6 +10,7 @@
 #include "ui/share/SnsShareDialog.h"
 #include "util/Logger.h"
 
+#include "engine/sound/SoundEffectConstants.h"
 namespace yolkmote {
 
 /// Tells the player so, when nobody is in the picture.
@@ -30,7 +31,7 @@ void ARScene::capture() {
                phone::current()->operatingSystem(), RESTORE_DISABLED,
                static_cast<int32_t>(runtime::device::totalMemory() / 1024),
                quorral::Texture::liveCount());
-  SoundManager::playEffect("capture");
+  SoundManager::playEffect(SoundEffectConstants::BUTTON_SHARE_SCREENSHOT);
   const Later<void(bool)> returned = guard(this, [this](bool goesHome) {
     if (goesHome) return finishCamera();
     phase_ = LIVE;

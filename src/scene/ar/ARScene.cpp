@@ -13,6 +13,7 @@
 #include "net/PacketUtil.h"
 #include "scene/ar/ARCapturedDialog.h"
 #include "scene/ar/CameraTalk.h"
+#include "ui/guide/GuideTalkPanel.h"
 #include "ui/kit/GoTo.h"
 #include "ui/kit/OnTouch.h"
 #include "ui/menu/ResidentMenuUI_Yolkmote.h"
@@ -78,8 +79,9 @@ void ARScene::layoutBuilt(const BuildResult&) {
   palette_.emplace(
       *this, PALETTE, Capacity{ARExpansionGoodsDef::TYPE_PLACE_YOLKMOTE}, [this](int32_t id) {
         if (!isPlaceableYolkmote()) return;
-        createYolkmote(
-            id, guard(this, [this] { hidePanel(PALETTE, guard(this, [this] { resumeTalk(); })); }));
+        createYolkmote(id, guard(this, [this] {
+                         hidePanel(PALETTE, guard(this, [this] { resumeTalk(ARROW_AT_TILE); }));
+                       }));
       });
   palette_->onTap("resetBtn", [this] {
     resetPlacedYolkmote();
@@ -174,7 +176,7 @@ void ARScene::togglePalette() {
   hidePanel(LIGHTING);
   isShow(PALETTE) ? hidePanel(PALETTE) : showPanel(PALETTE, "showYolkmoteList");
   tracking_->setVisibleTargetMarker(camera_.isRecognizing && !camera_.isFacing);
-  resumeTalk();
+  resumeTalk(ARROW_AT_PALETTE);
 }
 
 void ARScene::toggleLighting() {
@@ -252,9 +254,9 @@ void ARScene::leave() {
 
 // ---- the guide -----------------------------------------------------------------------------
 
-/// Once it waits for the shutter, only a photo leads on.
-void ARScene::resumeTalk() {
-  if (Engine::getGuideTalkPanel() && guidedTo_ != SHUTTER) resumeNoticeTutorial(NOTICE);
+void ARScene::resumeTalk(ArrowIndex done) {
+  const auto guide = Engine::getGuideTalkPanel();
+  if (guide && guide->waitsFor(done)) resumeNoticeTutorial(NOTICE);
 }
 
 void ARScene::noticeTutorialAction(int32_t index) {
@@ -289,13 +291,13 @@ void ARScene::updateButtons() {
 
 GuidePlace ARScene::getGuideArrowPos(int32_t index) const {
   switch (index) {
-    case 0:
+    case ARROW_AT_PALETTE:
       return placeOf(PALETTE_BUTTON);
-    case 1:
+    case ARROW_AT_TILE:
       return palette_->placeOfFirstTile();
-    case 2:
+    case ARROW_AT_SHUTTER:
       return placeOf(SHUTTER);
-    case 3:
+    case ARROW_AT_HOME:
       return placeOf("homeBtn");
     default:
       return std::nullopt;

@@ -22,6 +22,7 @@ class ARScene : public Screen {
 
  private:
   enum Phase { LOADING, LIVE, CAPTURED, OFF };
+  enum ArrowIndex { ARROW_AT_PALETTE, ARROW_AT_TILE, ARROW_AT_SHUTTER, ARROW_AT_HOME };
   static constexpr const char *PALETTE = "yolkmoteListContainer", *LIGHTING = "lightingContainer";
 
   // The screen and its buttons: ARScene.cpp.
@@ -46,7 +47,8 @@ class ARScene : public Screen {
   GuidePlace getGuideArrowPos(int32_t index) const;
   void guideTo(std::optional<std::string> button);
   void updateButtons();
-  void resumeTalk();
+  /// After what the guide waits for, and only then.
+  void resumeTalk(ArrowIndex done);
 
   // The creatures: ARCreatures.cpp.
   bool isPlaceableYolkmote() const;

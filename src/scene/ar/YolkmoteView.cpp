@@ -1,6 +1,7 @@
 #include "scene/ar/YolkmoteView.h"
 
 #include <numbers>
+#include "engine/sound/SoundEffectConstants.h"
 
 #include "engine/Engine.h"
 #include "engine/sound/SoundManager.h"
@@ -38,7 +39,8 @@ YolkmoteView::YolkmoteView(CameraPicture& camera, Ptr<vorel::ManuallySpineButton
   button_->addEventListener(Event::TRIGGERED, [this] {
     touched_(*this);
     words_.show();
-    SoundManager::playEffect(oneOf({"put_egg", "tap_mockmote"}));
+    SoundManager::playEffect(oneOf(
+        {SoundEffectConstants::HOME_YOLKMOTE_TAP_1, SoundEffectConstants::HOME_YOLKMOTE_TAP_2}));
   });
   button_->addEventListener(quorral::TouchEvent::TOUCH, [this](Event& event) {
     if (const auto* touch = static_cast<quorral::TouchEvent&>(event).getTouch(*button_))
@@ -122,7 +124,7 @@ void YolkmoteView::follow(const TargetData& target, const ARParam& frame) {
        frame.cameraRot.z + rotateOffset_, std::clamp(turn, 0.0, 1.0));
   if (frame.recognized && target.landingSound) {
     TweenAnimator::startTween(button_->getSpineDisplayObject(), "YOLKMOTE_RELEASED");
-    SoundManager::playEffect("put_egg");
+    SoundManager::playEffect(SoundEffectConstants::HOME_YOLKMOTE_TAP_1);
   }
 }
 

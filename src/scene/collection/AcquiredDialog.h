@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/sound/SoundEffectConstants.h"
 #include "ui/kit/ModalScene.h"
 
 namespace yolkmote {
@@ -20,7 +21,8 @@ class AcquiredDialog : public ModalScene {
   /// `takeNext` answers null when none waits.
   AcquiredDialog(std::string layout, Ptr<Def> first, Ptr<Def> (*takeNext)(),
                  const Later<void()>& closed)
-      : ModalScene({.layout = std::move(layout), .sound = "MaxComboSuccess"}, closed),
+      : ModalScene({.layout = std::move(layout), .sound = SoundEffectConstants::DIALOG_PRESENT},
+                   closed),
         acquired(std::move(first)),
         takeNext_(takeNext) {}
   virtual void fill() = 0;

@@ -3,6 +3,7 @@
 #include "common/YolkmoteUtil.h"
 #include "data/compati/ItemParam.h"
 #include "data/compati/Mails.h"
+#include "engine/sound/SoundEffectConstants.h"
 #include "scene/collection/CreatureParts.h"
 #include "scene/friend/FriendRoomScene.h"
 #include "scene/friend/FriendWords.h"
@@ -35,7 +36,7 @@ FriendPresentDialog::FriendPresentDialog(Ptr<SystemMailData> mail, Profile sende
                                          const Later<void()>& callback)
     : ModalScene(
           {.layout = isCreature(*mail) ? "FriendPresentYolkmoteDialog" : "FriendPresentMoneyDialog",
-           .sound = "MaxComboSuccess"},
+           .sound = SoundEffectConstants::DIALOG_PRESENT},
           callback),
       mail_(std::move(mail)),
       sender_(std::move(sender)) {}

@@ -5,6 +5,7 @@
 #include "data/device/LocalData.h"
 #include "data/player/EventPart.h"
 #include "engine/Engine.h"
+#include "engine/sound/SoundEffectConstants.h"
 #include "engine/sound/SoundManager.h"
 #include "scene/friend/Following.h"
 #include "scene/friend/FriendDetailDialog.h"
@@ -17,6 +18,7 @@
 #include "scene/friend/room/RoomKitchen.h"
 #include "ui/kit/GoTo.h"
 #include "ui/room/HomeScroller.h"
+#include "ui/room/TouchShield.h"
 #include "ui/room/TouchTextGroup.h"
 #include "util/Chance.h"
 #include "vorel/display/ManuallySpineButton.h"
@@ -29,7 +31,8 @@ using quorral::Sprite;
 namespace {
 
 void playTouchSound() {
-  SoundManager::playEffect(oneOf({"put_egg", "tap_mockmote"}));
+  SoundManager::playEffect(oneOf(
+      {SoundEffectConstants::HOME_YOLKMOTE_TAP_1, SoundEffectConstants::HOME_YOLKMOTE_TAP_2}));
 }
 
 }  // namespace
@@ -40,6 +43,7 @@ struct FriendRoomScene::Widgets {
             room.displaySprite, room, [&room](int32_t page) { room.setScrollPageIndex(page); },
             [&room](double rate) { room.scrolled(rate); }, true),
         creature(room.part<vorel::ManuallySpineButton>("yolkmoteButton")),
+        shield(room.part("yolkmoteQuad"), creature),
         touchWords(room.part<Sprite>("touchTextGroup")),
         title(room.part<Sprite>("titleGroup")),
         hearts(room.part<Sprite>("heartGroup")),
@@ -49,6 +53,7 @@ struct FriendRoomScene::Widgets {
 
   HomeScroller scroller;
   const Ptr<vorel::ManuallySpineButton> creature;
+  TouchShield shield;
   TouchTextGroup touchWords;
   UIBase title;
   HeartGaugeGroup hearts;
@@ -123,7 +128,6 @@ void FriendRoomScene::arrange() {
   const auto weather = part<vorel::SpineModel>("weatherSpineModel");
   weather->show();
   weather->changeAnimation("start_loop");
-  updateYolkmoteQuad();
   for (const char* button : {"prevRoomButton", "nextRoomButton"})
     setShown(button, friends().getNumFriends() > 1);
   if (!userRoomInfo_) return;
@@ -190,11 +194,10 @@ void FriendRoomScene::showFriendliness() {
 
 void FriendRoomScene::wireCreature() {
   vorel::ManuallySpineButton& creature = *ui_->creature;
-  const auto origin = part("origin"), quad = part("yolkmoteQuad");
+  const auto origin = part("origin");
   creature.setOrigin(origin->x(), origin->y());
-  creature.setDispatcher(quad);
-  quad->addEventListener(quorral::TouchEvent::TOUCH,
-                         [&creature](Event& event) { creature.invokeListeners(event); });
+  ui_->shield.yolkmoteQuad->addEventListener(
+      quorral::TouchEvent::TOUCH, [&creature](Event& event) { creature.invokeListeners(event); });
   // So that rubbing doesn't turn the page.
   creature.setTouchBeganCallback([this] { ui_->scroller.setHorizontalScrollPolicy("off"); });
   creature.setTouchEndedCallback([this] { ui_->scroller.setHorizontalScrollPolicy("auto"); });
@@ -202,9 +205,7 @@ void FriendRoomScene::wireCreature() {
   onTap("yolkmoteButton", [this] { touched(false); });
   creature.setReleaseBeganCallback([this] {
     playTouchSound();
-    finishYolkmoteQuadTime_ =
-        Engine::now() + runtime::toInt(ui_->creature->releaseTweenTime * 1000);
-    updateYolkmoteQuad();
+    ui_->shield.raise();
   });
 }
 
@@ -223,13 +224,8 @@ void FriendRoomScene::addMoney() {
   DataStorage::getLocalData()->incrementPendingFriendTouchEventCount(uid, amount);
 }
 
-void FriendRoomScene::updateYolkmoteQuad() {
-  setShown("yolkmoteQuad", finishYolkmoteQuadTime_ && scrollPageIndex_ == HomeScroller::PAGE_ROOM);
-}
-
 void FriendRoomScene::setScrollPageIndex(int32_t pageIndex) {
-  scrollPageIndex_ = pageIndex;
-  updateYolkmoteQuad();
+  if (ui_) ui_->shield.setScrollPageIndex(pageIndex);
   setShown("titleGroup", pageIndex == HomeScroller::PAGE_ROOM);
 }
 
@@ -244,10 +240,7 @@ void FriendRoomScene::scrolled(double rate) {
 void FriendRoomScene::advanceTime(double seconds) {
   Screen::advanceTime(seconds);
   if (!ui_) return;
-  if (finishYolkmoteQuadTime_ && Engine::hasCome(*finishYolkmoteQuadTime_)) {
-    finishYolkmoteQuadTime_.reset();
-    updateYolkmoteQuad();
-  }
+  ui_->shield.advanceTime();
   ui_->money.advanceTime(seconds);
   ui_->hearts.advanceTime();
   ui_->kitchen.advanceTime(seconds);

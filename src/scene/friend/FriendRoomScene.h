@@ -33,7 +33,6 @@ class FriendRoomScene : public Screen {
 
   void touched(bool isRub);
   void addMoney();
-  void updateYolkmoteQuad();
   void setScrollPageIndex(int32_t pageIndex);
   void scrolled(double rate);
 
@@ -42,9 +41,7 @@ class FriendRoomScene : public Screen {
   Ptr<UserRoomInfo> userRoomInfo_;  ///< as it was on entry; null when he is no friend any more
   Ptr<SpriteExtractor> touchText_, amountLabel_;
   std::unique_ptr<Widgets> ui_;
-  int32_t scrollPageIndex_ = 1;
   /// Until then a quad over the creature takes the touches, since it squirms from under the finger.
-  std::optional<uint32_t> finishYolkmoteQuadTime_;
 };
 
 }  // namespace yolkmote

@@ -14,6 +14,7 @@
 #include "ui/kit/Inputs.h"
 #include "vorel/text/DisplayTextInput.h"
 
+#include "engine/sound/SoundEffectConstants.h"
 namespace yolkmote {
 
 using tolvane::TextInput;
@@ -51,7 +52,7 @@ void FriendScene_Yolkmote::wireTabs() {
 }
 
 void FriendScene_Yolkmote::showTab(Tab tab, SubType subType) {
-  SoundManager::playEffect("btn_normal");
+  SoundManager::playEffect(SoundEffectConstants::BUTTON_NORMAL);
   tab_ = tab;
   setShown("listGroup", tab == LIST_FRIEND || tab == LIST_RECOMMENDED);
   setShown("applyGroup", tab == LIST_FOLLOW);

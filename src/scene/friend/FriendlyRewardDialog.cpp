@@ -1,6 +1,7 @@
 #include "scene/friend/FriendlyRewardDialog.h"
 
 #include "common/YolkmoteUtil.h"
+#include "engine/sound/SoundEffectConstants.h"
 #include "scene/friend/FriendWords.h"
 
 namespace yolkmote {
@@ -20,7 +21,10 @@ void FriendlyRewardDialog::show(const std::vector<Entry>& entries, const Later<v
 
 FriendlyRewardDialog::FriendlyRewardDialog(std::vector<Entry> steps, const Later<void()>& callback,
                                            int32_t state)
-    : ModalScene({.layout = "FriendlyRewardDialog", .menu = state, .sound = "level_up"}, callback),
+    : ModalScene({.layout = "FriendlyRewardDialog",
+                  .menu = state,
+                  .sound = SoundEffectConstants::DIALOG_LEVELUP},
+                 callback),
       steps_(std::move(steps)) {}
 
 void FriendlyRewardDialog::layoutBuilt(const BuildResult&) {

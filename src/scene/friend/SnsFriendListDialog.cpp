@@ -7,6 +7,7 @@
 #include "data/device/DataStorage.h"
 #include "data/device/LocalData.h"
 #include "engine/Engine.h"
+#include "engine/sound/SoundEffectConstants.h"
 #include "engine/sound/SoundManager.h"
 #include "platform/tolvane/controls/List.h"
 #include "platform/tolvane/controls/ToggleButton.h"
@@ -65,7 +66,7 @@ void SnsFriendListDialog::wireRadios() {
     radio->setToggleGroup(group);
     radio->setIsSelected(snsType == currentSnsType_);
     onTap(name, [this, snsType] {
-      SoundManager::playEffect("btn_normal");
+      SoundManager::playEffect(SoundEffectConstants::BUTTON_NORMAL);
       if (std::exchange(currentSnsType_, snsType) != snsType) toggleSns();
     });
   }

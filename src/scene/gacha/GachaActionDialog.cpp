@@ -3,6 +3,7 @@
 #include "data/GameSetting.h"
 #include "engine/Engine.h"
 #include "engine/resources/TextureCollector.h"
+#include "engine/sound/SoundEffectConstants.h"
 #include "engine/sound/SoundManager.h"
 #include "scene/gacha/GachaMultiResultDialog.h"
 #include "scene/gacha/GachaResultDialog.h"
@@ -147,7 +148,7 @@ void GachaActionDialog::shoot() {
 
 void GachaActionDialog::dropEgg(size_t index) {
   if (index == draws_.size()) return;
-  SoundManager::playEffect("pon");
+  SoundManager::playEffect(SoundEffectConstants::GACHA_EGG_SHOOT);
   setShown("posGroup", true);
   setPicture("egg.egg", eggOf(draws_[index]));
   pose("posGroup.pos0", "pos" + std::to_string(index % 3));
@@ -172,7 +173,7 @@ void GachaActionDialog::driveCar() {
   setShown("skipButton", true);
   setShown("carGroup", true);
   animate("car", isSingle() ? "start" : "start2", [this] {
-    SoundManager::playEffect("take_off");
+    SoundManager::playEffect(SoundEffectConstants::GACHA_EGG_FLY);
     setShown("carGroup", false);
     crackEgg();
   });

@@ -89,7 +89,6 @@ GachaMultiResultDialog::GachaMultiResultDialog(GachaDraws draws, const Later<voi
 void GachaMultiResultDialog::layoutBuilt(const BuildResult&) {
   for (int32_t i = 0; i < part<quorral::Sprite>("eggs")->numChildren(); ++i)
     resultEggs_.push_back(std::make_shared<ResultEggUI>(*this, i));
-  animatedPart = "dialogSprite";
   onTap("skipButton", [this] { skip(); });
   onTap("btn_back", [this] {
     if (roundEnd() == draws_.size()) return close();
@@ -136,7 +135,6 @@ void GachaMultiResultDialog::setFinished(bool finished) {
 
 void GachaMultiResultDialog::closing() {
   for (const auto& egg : resultEggs_) egg->stop();
-  animatedPart = "";
 }
 
 }  // namespace yolkmote

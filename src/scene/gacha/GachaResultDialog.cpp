@@ -2,6 +2,7 @@
 
 #include "common/YolkmoteUtil.h"
 #include "data/GameSetting.h"
+#include "engine/sound/SoundEffectConstants.h"
 #include "scene/collection/YolkmoteDetailDialog.h"
 #include "ui/share/YolkmoteShareDialog.h"
 #include "vorel/display/SpineModel.h"
@@ -26,7 +27,7 @@ GachaResultDialog::GachaResultDialog(const GachaDraw& draw, const Later<void()>&
                                      Later<void()> skipFunc)
     : ModalScene({.layout = "GachaResultDialog",
                   .menu = VISIBLE_ON_LOWER_SPRITE,
-                  .sound = "succeed",
+                  .sound = SoundEffectConstants::ROULETTE_SUCCESS_TEXT,
                   .answering = BEFORE_HIDE},
                  callback),
       draw_(draw),

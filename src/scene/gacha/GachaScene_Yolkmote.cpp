@@ -9,6 +9,7 @@
 #include "data/compati/ValueLists.h"
 #include "data/player/GachaPart.h"
 #include "data/player/UserDataWrapper.h"
+#include "engine/sound/SoundEffectConstants.h"
 #include "engine/sound/SoundManager.h"
 #include "net/PacketUtil.h"
 #include "platform/quorral/events/SwipeRecognizer.h"
@@ -65,7 +66,7 @@ void GachaScene_Yolkmote::takeMachines(const Value& answer) {
 void GachaScene_Yolkmote::layoutBuilt(const BuildResult&) {
   for (const auto& [name, step] : ARROWS) {
     onTap(std::string(name) + ".ArrowButton", [this, step = step] {
-      SoundManager::playEffect("Recipe_PageNext");
+      SoundManager::playEffect(SoundEffectConstants::COOKING_PAGE_NEXT);
       turnMachines(step);
     });
   }
@@ -113,7 +114,7 @@ void GachaScene_Yolkmote::turnMachines(int32_t step) {
   setResting(false);
   carousel_.turn(step);
   setupInfo();
-  after(GachaCarousel::SWITCH_INTERVAL, [this] { setResting(true); });
+  after(SWITCH_INTERVAL, [this] { setResting(true); });
 }
 
 void GachaScene_Yolkmote::setResting(bool resting) {
@@ -137,7 +138,7 @@ void GachaScene_Yolkmote::setupInfo() {
   bool costsMetal = false;
   for (int32_t i = 0; i < tiers; ++i) {
     playButtons_[i].setup(*def, i);
-    costsMetal |= isMetal(gacha::getPrice(*def, i));
+    costsMetal |= isMetal(getPrice(*def, i));
   }
   if (isFree) playButtons_[0].setupFree(*def);
   playButtons_.arrange(isFree ? 1 : tiers, Engine::sceneWidth());
@@ -149,7 +150,7 @@ void GachaScene_Yolkmote::setupInfo() {
 void GachaScene_Yolkmote::confirmPlay(int32_t id, int32_t priceIndex) {
   if (!isResting_) return;
   const auto def = GameSetting::getGacha(id);
-  const ItemParam& price = gacha::getPrice(*def, priceIndex);
+  const ItemParam& price = getPrice(*def, priceIndex);
   if (!player().hasItem(price)) {
     if (isMoney(price)) LessMoneyDialog::show();
     if (isMetal(price)) LessMetalDialog::show();

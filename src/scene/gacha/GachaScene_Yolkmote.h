@@ -3,6 +3,7 @@
 #include "scene/gacha/GachaCarousel.h"
 #include "scene/gacha/GachaDraw.h"
 #include "scene/gacha/GachaPlayButtonUI.h"
+#include "scene/gacha/GachaPrices.h"
 #include "ui/kit/Screen.h"
 
 namespace quorral {
@@ -14,6 +15,10 @@ namespace yolkmote {
 /// The gacha machines: the player turns one to the front and draws from it.
 class GachaScene_Yolkmote : public Screen {
  public:
+  static constexpr double SWITCH_INTERVAL = GachaCarousel::SWITCH_INTERVAL;
+  static constexpr auto getPrice = gacha::getPrice, getLastPrice = gacha::getLastPrice;
+  static constexpr auto isLastPrice = gacha::isLastPrice;
+
   GachaScene_Yolkmote() : Screen("GachaLayout_Yolkmote") {}
 
   void advanceTime(double seconds) override;

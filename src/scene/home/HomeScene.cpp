@@ -49,7 +49,7 @@ HomeWidgets::HomeWidgets(HomeScene& home)
           home.part<Sprite>(""), home, [&home](int32_t page) { home.setScrollPageIndex(page); },
           [&home](double rate) { home.scrolled(rate); }),
       creature(home.part<vorel::ManuallySpineButton>("yolkmoteButton")),
-      yolkmoteQuad(home.part("yolkmoteQuad")),
+      shield(home.part("yolkmoteQuad"), creature),
       rainbow(home.part("bombEffect")),
       fadingGroup(home.part("fadingGroup")),
       serif(home.part<Sprite>("rightSerifGroup"), home.part<Sprite>("leftSerifGroup")),
@@ -209,7 +209,6 @@ void HomeScene::setup() {
   ui_->heaven.setup(heavenItem_);
   ui_->delusion.setup(delusionItem_, delusionRestTimes_);
   ui_->zadevov.setup();
-  updateYolkmoteQuad();
   onUpdate([this] { updateScene(); });
   updateScene();
 }
@@ -252,10 +251,7 @@ void HomeScene::advanceTime(double seconds) {
   Screen::advanceTime(seconds);
   if (!ui_) return;
   if (ui_->heaven.advanceTime()) heavenEnded();
-  if (finishYolkmoteQuadTime_ && Engine::hasCome(*finishYolkmoteQuadTime_)) {
-    finishYolkmoteQuadTime_.reset();
-    updateYolkmoteQuad();
-  }
+  ui_->shield.advanceTime();
   ui_->serif.advanceTime(seconds);
   turnRainbow(ui_->rainbow, seconds);
   ui_->delusion.advanceTime();
@@ -292,7 +288,7 @@ void HomeScene::removedPushedSceneFromContainer() {
 void HomeScene::setScrollPageIndex(int32_t pageIndex) {
   scrollPageIndex_ = pageIndex;
   ui_->heaven.setScrollPageIndex(pageIndex);
-  updateYolkmoteQuad();
+  ui_->shield.setScrollPageIndex(pageIndex);
 }
 
 void HomeScene::scrolled(double rate) {

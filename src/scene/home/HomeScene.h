@@ -116,7 +116,6 @@ class HomeScene : public Screen {
   void wireCreature();
   void touched(bool isRub);
   void released();
-  void updateYolkmoteQuad();
   void shieldTouched(Event& event);
   void checkTouchParam();
   /// No touch counts towards an event until the answer is called.
@@ -148,7 +147,6 @@ class HomeScene : public Screen {
   std::string roomName_, mountainName_;  ///< of the pictures that show
   std::optional<uint32_t> nextUpdateTime_;
   int32_t scrollPageIndex_ = 0;
-  std::optional<uint32_t> finishYolkmoteQuadTime_;  ///< none while the shield is down
   int32_t touchEventLocks_ = 0;
   bool inKitchen_ = false;  ///< from the tap on a slot until the view has zoomed out again
   bool appearHideYolkoCookingBack_ = false;

@@ -45,13 +45,12 @@ void HomeScene::wireCreature() {
   Creature& creature = *ui_->creature;
   const auto origin = part("yolkmoteGroup.origin");
   creature.setOrigin(origin->x(), origin->y());
-  creature.setDispatcher(ui_->yolkmoteQuad);
   creature.setReleaseBeganCallback([this] { released(); });
   // So that rubbing doesn't turn the page.
   creature.setTouchBeganCallback([this] { setHorizontalScrollPolicy("off"); });
   creature.setTouchEndedCallback([this] { setHorizontalScrollPolicy("auto"); });
-  ui_->yolkmoteQuad->addEventListener(quorral::TouchEvent::TOUCH,
-                                      [this](Event& event) { shieldTouched(event); });
+  ui_->shield.yolkmoteQuad->addEventListener(quorral::TouchEvent::TOUCH,
+                                             [this](Event& event) { shieldTouched(event); });
   onTap("dropItemButton", [this] { triggeredDropItemButton(); });
   // The very first touch is only a greeting.
   if (player().isFirstYolkmoteTouch()) return;
@@ -68,8 +67,7 @@ void HomeScene::touched(bool isRub) {
 }
 
 void HomeScene::released() {
-  finishYolkmoteQuadTime_ = Engine::now() + runtime::toInt(ui_->creature->releaseTweenTime * 1000);
-  updateYolkmoteQuad();
+  ui_->shield.raise();
   const double draw = runtime::random();
   playTouchSound(draw);
   if (draw > RARE_SWING && touchEventLocks_ == 0)
@@ -82,14 +80,10 @@ void HomeScene::released() {
   resumeTutorial();
 }
 
-void HomeScene::updateYolkmoteQuad() {
-  ui_->yolkmoteQuad->setVisible(finishYolkmoteQuadTime_ &&
-                                scrollPageIndex_ == HomeScroller::PAGE_ROOM);
-}
-
 void HomeScene::shieldTouched(Event& event) {
   const auto drop = part("dropItemButton");
-  if (const auto* touch = static_cast<quorral::TouchEvent&>(event).getTouch(*ui_->yolkmoteQuad);
+  if (const auto* touch =
+          static_cast<quorral::TouchEvent&>(event).getTouch(*ui_->shield.yolkmoteQuad);
       touch && drop->hitTest(touch->getLocation(drop.get()))) {
     quorral::TouchEvent copy({*touch});
     copy.touches[0].target = drop;
@@ -192,7 +186,7 @@ void HomeScene::processHeaven(const Ptr<TouchEventParam>& param) {
   playOnCreature(Creature::TWEEN_FEVER, [this, param, landed] {
     playOnCreature(Creature::TWEEN_SHOOT, [this] {
       SoundManager::playEffect(Sound::HOME_HEAVEN_SHINE);
-      resumeTutorial();
+      if (isTutorial()) resumeTutorial();
     });
     ui_->heaven.generate(param->paramByte, landed);
   });
@@ -202,7 +196,7 @@ void HomeScene::heavenEnded() {
   player().removeHeavenEvent();
   SoundManager::playEffect(oneOf({Sound::HOME_HEAVEN_VOICE1, Sound::HOME_HEAVEN_VOICE2,
                                   Sound::HOME_HEAVEN_VOICE3, Sound::HOME_HEAVEN_VOICE4}));
-  resumeTutorial();
+  if (isTutorial()) resumeTutorial();
 }
 
 }  // namespace yolkmote

@@ -147,8 +147,9 @@ void HomeScene::fetchTutorialEvent(int32_t packetId) {
 }
 
 void HomeScene::resumeTutorial() {
-  if (isTutorial() && !Engine::resumeGuideTalk())
-    Logger::warn("warn : failed resumeGuideTalk() in HomeScene");
+  if (!isTutorial())
+    Logger::warn("warn : [tutorial completed] failed resumeGuideTalk() in HomeScene");
+  if (!Engine::resumeGuideTalk()) Logger::warn("warn : failed resumeGuideTalk() in HomeScene");
 }
 
 void HomeScene::completeTutorial() {

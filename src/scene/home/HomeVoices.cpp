@@ -67,7 +67,8 @@ void HomeScene::processPlayVoice(const TouchEventParam& param) {
   if (param.voice != TouchEventDef::VOICE_YOLKMOTE_0 &&
       param.voice != TouchEventDef::VOICE_YOLKMOTE_1) {
     ui_->serif.play(GameSetting::getVoice(getRandomVoice(param, *creature)));
-    return resumeTutorial();
+    if (isTutorial()) resumeTutorial();
+    return;
   }
   const int32_t index = param.voice == TouchEventDef::VOICE_YOLKMOTE_0 ? 0 : 1;
   if (index >= std::ssize(orEmpty(creature->voices))) return;

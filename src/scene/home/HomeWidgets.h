@@ -15,6 +15,7 @@
 #include "scene/home/ui/ZadevovUI.h"
 #include "ui/room/HomeScroller.h"
 #include "ui/room/SerifUI.h"
+#include "ui/room/TouchShield.h"
 #include "ui/room/TouchTextGroup.h"
 #include "vorel/display/ManuallySpineButton.h"
 
@@ -28,8 +29,7 @@ struct HomeWidgets {
 
   HomeScroller scroller;
   const Ptr<vorel::ManuallySpineButton> creature;
-  /// Lies over the creature while it wobbles, so that no quick tap misses it.
-  const Ptr<DisplayObject> yolkmoteQuad;
+  TouchShield shield;
   const Ptr<DisplayObject> rainbow;
   /// Profile, badges and ticker, which fade on the way to the kitchen wall.
   const Ptr<DisplayObject> fadingGroup;

@@ -2,6 +2,7 @@
 
 #include "data/compati/FeatureDefs.h"
 #include "data/compati/UserData.h"
+#include "engine/sound/SoundEffectConstants.h"
 
 namespace yolkmote {
 
@@ -10,7 +11,8 @@ void FeatureNoticeDialog::show(int32_t type) {
 }
 
 FeatureNoticeDialog::FeatureNoticeDialog(int32_t type)
-    : ModalScene({.layout = "FeatureNoticeDialog", .sound = "MaxComboSuccess"}), type_(type) {}
+    : ModalScene({.layout = "FeatureNoticeDialog", .sound = SoundEffectConstants::DIALOG_PRESENT}),
+      type_(type) {}
 
 void FeatureNoticeDialog::layoutBuilt(const BuildResult&) {
   const std::string type = std::to_string(type_);

@@ -2,6 +2,7 @@
 
 #include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
+#include "engine/sound/SoundEffectConstants.h"
 #include "vorel/display/SpineModel.h"
 
 namespace yolkmote {
@@ -13,7 +14,7 @@ void LevelUpDialog::show(int32_t lastLevel, Later<void()> callback) {
 LevelUpDialog::LevelUpDialog(int32_t lastLevel, const Later<void()>& callback)
     : ModalScene({.layout = "LevelUpDialog",
                   .menu = VISIBLE_ON_LOWER_UI_WITHOUT_ROOM_BUTTON,
-                  .sound = "level_up"},
+                  .sound = SoundEffectConstants::DIALOG_LEVELUP},
                  callback),
       lastLevel_(lastLevel) {}
 

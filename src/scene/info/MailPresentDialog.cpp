@@ -4,6 +4,7 @@
 #include "data/GameSetting.h"
 #include "data/compati/ItemParam.h"
 #include "data/compati/YolkmoteDefs.h"
+#include "engine/sound/SoundEffectConstants.h"
 #include "scene/collection/CreatureParts.h"
 
 namespace yolkmote {
@@ -23,7 +24,8 @@ void MailPresentDialog::show(const Ptr<SystemMailData>& mail, const Later<void()
 }
 
 MailPresentDialog::MailPresentDialog(Ptr<SystemMailData> mail, const Later<void()>& callback)
-    : ModalScene({.layout = "MailPresentDialog", .sound = "MaxComboSuccess"}, callback),
+    : ModalScene({.layout = "MailPresentDialog", .sound = SoundEffectConstants::DIALOG_PRESENT},
+                 callback),
       mail_(std::move(mail)) {}
 
 void MailPresentDialog::layoutBuilt(const BuildResult&) {

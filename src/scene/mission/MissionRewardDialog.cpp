@@ -7,6 +7,7 @@
 #include "data/player/MissionPart.h"
 #include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
+#include "engine/sound/SoundEffectConstants.h"
 #include "ui/kit/GoTo.h"
 
 namespace yolkmote {
@@ -28,7 +29,7 @@ MissionRewardDialog::MissionRewardDialog(std::vector<Ptr<MissionData>> missions,
                                          const Later<void()>& callback)
     : ModalScene({.layout = "MissionRewardDialog",
                   .menu = VISIBLE_ON_WITHOUT_ROOM_BUTTON,
-                  .sound = "challenge_clear"},
+                  .sound = SoundEffectConstants::HOME_CHALLENGE_CLEAR},
                  callback),
       missions_(std::move(missions)) {}
 

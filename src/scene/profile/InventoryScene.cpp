@@ -5,6 +5,7 @@
 #include "data/compati/OwnedData.h"
 #include "data/compati/UserData.h"
 #include "data/player/UserDataWrapper.h"
+#include "engine/sound/SoundEffectConstants.h"
 #include "engine/sound/SoundManager.h"
 #include "scene/ar/StampDetailDialog.h"
 #include "ui/items/UsefulDetailDialog.h"
@@ -53,7 +54,7 @@ void InventoryScene::layoutBuilt(const BuildResult&) {
   rows_.add(
       "_InventoryMetal", [](const Item& item) { return !item; }, showCurrencies);
   tabs_.emplace(part<quorral::Sprite>("tabGroup"), [this](int32_t) {
-    SoundManager::playEffect("btn_normal");
+    SoundManager::playEffect(SoundEffectConstants::BUTTON_NORMAL);
     fill();
   });
   tabs_->select(INDEX_METAL);

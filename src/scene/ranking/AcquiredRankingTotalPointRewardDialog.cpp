@@ -4,6 +4,7 @@
 #include "data/GameSetting.h"
 #include "data/compati/ItemParam.h"
 #include "data/player/UserDataWrapper.h"
+#include "engine/sound/SoundEffectConstants.h"
 
 namespace yolkmote {
 
@@ -45,7 +46,7 @@ AcquiredRankingTotalPointRewardDialog::AcquiredRankingTotalPointRewardDialog(
     Pages pages, const Later<void()>& callback)
     : ModalScene({.layout = "AcquiredRankingTotalPointRewardDialog",
                   .menu = VISIBLE_ON_WITHOUT_ROOM_BUTTON,
-                  .sound = "MaxComboSuccess"},
+                  .sound = SoundEffectConstants::DIALOG_PRESENT},
                  callback),
       pages_(std::move(pages)) {}
 

@@ -2,6 +2,7 @@
 
 #include "common/YolkmoteUtil.h"
 #include "data/compati/ItemParam.h"
+#include "engine/sound/SoundEffectConstants.h"
 #include "scene/ranking/RankingNames.h"
 
 namespace yolkmote {
@@ -19,7 +20,7 @@ RankingRewardGetDialog::RankingRewardGetDialog(int32_t rankingId, std::vector<Pt
                                                std::vector<std::string> titles)
     : ModalScene({.layout = ofRanking("RankingRewardGetDialog", rankingId),
                   .menu = VISIBLE_ON_WITHOUT_ROOM_BUTTON,
-                  .sound = "MaxComboSuccess"},
+                  .sound = SoundEffectConstants::DIALOG_PRESENT},
                  callback),
       items_(std::move(items)),
       messages_(std::move(messages)),

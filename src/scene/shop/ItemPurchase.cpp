@@ -5,6 +5,7 @@
 #include "data/compati/ItemParam.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/player/UserDataWrapper.h"
+#include "engine/sound/SoundEffectConstants.h"
 #include "engine/sound/SoundManager.h"
 #include "net/PacketUtil.h"
 #include "ui/kit/Screen.h"
@@ -29,7 +30,7 @@ void applyPurchase(const ItemParam& item, const Value& answer) {
   player().addItem(item, answer.at(1));
   if (paid->num > 0) player().useItem(*paid);
   ResidentMenuUI_Yolkmote::updateUserInfo();
-  SoundManager::playEffect("buy_item");
+  SoundManager::playEffect(SoundEffectConstants::SHOP_BUY_ITEM);
 }
 
 }  // namespace

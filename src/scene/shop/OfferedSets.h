@@ -15,4 +15,13 @@ struct OfferedSets {
   std::vector<runtime::Ptr<SetItemDef>> buyable, soldOut;
 };
 
+/// What a set would bring the player now.
+struct SetContents {
+  explicit SetContents(const SetItemDef& set);
+
+  std::vector<runtime::Ptr<ItemParam>> items;
+  /// Those of them that come in place of what he owns.
+  std::vector<runtime::Ptr<ItemParam>> replacements;
+};
+
 }  // namespace yolkmote

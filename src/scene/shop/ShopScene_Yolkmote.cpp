@@ -4,6 +4,7 @@
 #include "data/GameSetting.h"
 #include "data/compati/UserData.h"
 #include "data/player/UserDataWrapper.h"
+#include "engine/sound/SoundEffectConstants.h"
 #include "engine/sound/SoundManager.h"
 #include "platform/tolvane/controls/List.h"
 #include "scene/shop/ItemShopDialog_Yolkmote.h"
@@ -86,7 +87,7 @@ void ShopScene_Yolkmote::showItemDialog(int32_t type) {
 void ShopScene_Yolkmote::addedToContainer() {
   setBackButtonCallback(guard(this, goHomeUnlessGuided));
   showResidentMenuUI(VISIBLE_ON_ALL);
-  SoundManager::playMusic("Shop", -1);
+  SoundManager::playMusic(SoundEffectConstants::BGM_SHOP, -1);
   if (const auto notice = waitingNotice()) {
     setGuided(true);
     processNoticeTutorial(*notice,

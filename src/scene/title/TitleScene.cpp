@@ -56,7 +56,7 @@ std::string logoName() {
 
 TitleScene::TitleScene()
     : Screen("TitleLayout_Yolkmote"),
-      notConnectedServer_(!HttpConnector::main().isLastRequestSuccessed()) {
+      notConnectedServer_(!HttpConnector::main().isServerReached()) {
   vorel::PartialBitmapFont::forceHighQuality = true;
   BannerAdvertisingManager::showBannerAds();
   if (DataStorage::getLocalData()->canShowVideo()) VideoAdvertisingManager::setup();

@@ -1,6 +1,7 @@
 #include "ui/guide/GuideTalkPanel.h"
 
 #include <numbers>
+#include "engine/sound/SoundEffectConstants.h"
 
 #include "data/GameSetting.h"
 #include "data/compati/GuideTalkDefs.h"
@@ -201,7 +202,7 @@ void GuideTalkPanel::advanceTime(double seconds) {
 void GuideTalkPanel::keepMoving() {
   const auto marker = part("arrow"), pointer = part("spGuideArrow");
   if (marker->visible() && !TweenAnimator::isRunning(marker)) play("arrow", "start");
-  if (pointing_ && !TweenAnimator::isRunning(pointer)) play("spGuideArrow", "move");
+  if (pointsAt_ && !TweenAnimator::isRunning(pointer)) play("spGuideArrow", "move");
 }
 
 void GuideTalkPanel::touched() {
@@ -209,7 +210,7 @@ void GuideTalkPanel::touched() {
   const auto field = part<TypingTextField>("text");
   if (field->getTyping()) return field->startText(-1);
   if (isWaiting()) return;
-  SoundManager::playEffect("btn_normal");
+  SoundManager::playEffect(SoundEffectConstants::BUTTON_NORMAL);
   nextSentence();
 }
 
@@ -218,7 +219,7 @@ void GuideTalkPanel::resumeGuideTalk(GuideAction action, GuideArrow arrow) {
     early_ = {std::move(action), std::move(arrow)};
     return;
   }
-  pointing_ = false;
+  pointsAt_.reset();
   TweenAnimator::finishItself(part("spGuideArrow"));
   setShown("spGuideArrow", false);
   part("touchableFieldGroup")->setTouchable(true);
@@ -249,17 +250,17 @@ void GuideTalkPanel::pointArrow() {
     pointer->setY(y);
     pointer->setRotation(quarterTurns * std::numbers::pi / 2);
   }
-  pointing_ = settings.starts;
-  if (pointing_) pointer->setVisible(true);
-  play("spGuideArrow", pointing_ ? "show" : "hide",
-       guard(this, [this] { setShown("spGuideArrow", pointing_); }));
+  pointsAt_ = settings.starts ? std::optional(sentence_->paramInt) : std::nullopt;
+  if (pointsAt_) pointer->setVisible(true);
+  play("spGuideArrow", pointsAt_ ? "show" : "hide",
+       guard(this, [this] { setShown("spGuideArrow", pointsAt_.has_value()); }));
 }
 
 void GuideTalkPanel::showPicture() {
   if (!hasPicture_) return;
   hasPicture_ = Settings(sentence_->paramStr).starts;
   setShown("pictureSprite", true);
-  TweenAnimator::startTween(part("picture"), hasPicture_ ? "DIALOG_SHOW" : "DIALOG_HIDE", {},
+  TweenAnimator::startTween(part("pictureSprite"), hasPicture_ ? "DIALOG_SHOW" : "DIALOG_HIDE", {},
                             guard(this, [this] { setShown("pictureSprite", hasPicture_); }));
 }
 
@@ -268,7 +269,7 @@ void GuideTalkPanel::showPicture() {
 void GuideTalkPanel::finish() {
   if (std::exchange(state_, FINISHED) == FINISHED) return;
   Engine::lockTouchInput(LOCK);
-  pointing_ = false;
+  pointsAt_.reset();
   if (displaySprite) setShown("spGuideArrow", false);
   if (noticeFlag_ == FIRST_PLAY) return leave();
   HttpConnector::main().sendRequest(

@@ -38,6 +38,10 @@ class GuideTalkPanel : public Screen {
   const GuideAction& getCallback() const { return action_; }
   const GuideArrow& getGuideArrowCallback() const { return arrow_; }
   bool isInterrupted() const { return state_ == INTERRUPTED; }
+  /// Whether it waits for the player to do this: what its arrow points at, or anything without one.
+  bool waitsFor(int32_t arrowIndex) const {
+    return isInterrupted() && pointsAt_.value_or(arrowIndex) == arrowIndex;
+  }
 
   GuideTalkPanel(int32_t noticeFlag, Ptr<GuideTalkDef> talk, GuideAction action, GuideArrow arrow,
                  Later<void()> showFinished, int32_t resumeIndex);
@@ -80,7 +84,8 @@ class GuideTalkPanel : public Screen {
   Ptr<GuideTalkSentenceParam> sentence_;
   int32_t index_ = 0, wordNumber_ = 0;
   uint32_t sentenceBegan_ = 0;  ///< by the engine's clock
-  bool connectsWords_ = false, hasPicture_ = false, pointing_ = false;
+  bool connectsWords_ = false, hasPicture_ = false;
+  std::optional<int32_t> pointsAt_;
 };
 
 }  // namespace yolkmote

@@ -1,6 +1,7 @@
 #include "ui/items/AcquiredItemDialog.h"
 
 #include "common/YolkmoteUtil.h"
+#include "engine/sound/SoundEffectConstants.h"
 
 namespace yolkmote {
 
@@ -22,7 +23,9 @@ void AcquiredItemDialog::show(const std::vector<Ptr<ItemParam>>& items,
 
 AcquiredItemDialog::AcquiredItemDialog(std::vector<Page> pages, const Later<void()>& callback,
                                        int32_t visibleState)
-    : ModalScene({.layout = "AcquiredItemDialog", .menu = visibleState, .sound = "get_item"},
+    : ModalScene({.layout = "AcquiredItemDialog",
+                  .menu = visibleState,
+                  .sound = SoundEffectConstants::DIALOG_ITEM_GET},
                  callback),
       pages_(std::move(pages)) {}
 
@@ -36,7 +39,7 @@ void AcquiredItemDialog::layoutBuilt(const BuildResult&) {
 
 void AcquiredItemDialog::fill() {
   const auto* item = std::get_if<Ptr<ItemParam>>(&pages_[currentPage()]);
-  animatedPart = item ? ITEM : CONVERSION;
+  page = item ? ITEM : CONVERSION;
   setShown(ITEM, item);
   setShown(CONVERSION, !item);
   if (!item) return ConvertDialog::describe(*this, CONVERSION, *std::get<1>(pages_[currentPage()]));

@@ -13,7 +13,9 @@ void ItemListDialog::layoutBuilt(const BuildResult&) {
   closeOnTap("btn_back");
   rows_.setup(*this, "list", "_GetItemListItem", {}, [this](Row& row, const Line& line) {
     row.setItem(line.item, "icon", "lblName", "lblNum");
-    row.setText("lblGet", uiText(words_.captionKey));
+    // A recipe has the picture and the name of its creature.
+    const bool isRecipe = line.item.kind == ItemParam::KIND_RECIPE;
+    row.setText("lblGet", uiText(isRecipe ? "item.name.6" : words_.captionKey));
     row.setText("lblToMail", uiText("common.tomail2"));
     row.setShown("lblToMail", line.toMail);
   });

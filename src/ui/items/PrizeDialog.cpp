@@ -1,12 +1,13 @@
 #include "ui/items/PrizeDialog.h"
 
 #include "common/YolkmoteUtil.h"
+#include "engine/sound/SoundEffectConstants.h"
 
 namespace yolkmote {
 
 PrizeDialog::PrizeDialog(const Ptr<Winnings>& winnings, Later<void()> callback, std::string text,
                          std::string title)
-    : ModalScene({.layout = "ItemGetDialog", .sound = "MaxComboSuccess"},
+    : ModalScene({.layout = "ItemGetDialog", .sound = SoundEffectConstants::DIALOG_PRESENT},
                  Winnings::settle(winnings, std::move(callback))),
       message(std::move(text)),
       results_(winnings->results()),

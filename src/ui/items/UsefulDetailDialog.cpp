@@ -11,6 +11,7 @@
 #include "net/PacketUtil.h"
 #include "ui/kit/GoTo.h"
 #include "ui/kit/Tell.h"
+#include "vorel/display/ContainerButton.h"
 
 namespace yolkmote {
 
@@ -47,7 +48,7 @@ void UsefulDetailDialog::layoutBuilt(const BuildResult&) {
   const bool sold = useful_->price != nullptr, usable = useful_->isUsable(UsefulDef::USABLE_HOME);
   setShown("shopButton", sold);
   setShown("useButton", usable);
-  setEnabled("useButton", held > 0);
+  part<vorel::ContainerButton>("useButton")->setEnableWithDrawCache(held > 0);
   pose("", sold || usable ? "pos1" : "pos0");
   pose("", sold && usable ? "num1" : "num0");
   onTap("shopButton", [] { goTo(STATE_SHOP); });

@@ -50,7 +50,7 @@ void ModalScene::transitionOpenFinished() {
 void ModalScene::appear() {
   if (closing_) return;
   if (!options.sound.empty()) SoundManager::playEffect(options.sound);
-  play(animatedPart, "show", guard(this, [this] {
+  play(turning_ ? page : animatedPart, "show", guard(this, [this] {
          // "hide" ends a "show" that still runs, and keeps the lock.
          if (closing_) return;
          turning_ = false;
@@ -62,8 +62,7 @@ void ModalScene::appear() {
 void ModalScene::turnPage(std::function<void()> fill) {
   if (closing_ || std::exchange(turning_, true)) return;
   lockInput(true);
-  play(animatedPart, "hide",
-       guard(this, [this, fill] { load(fill, guard(this, [this] { appear(); })); }));
+  play(page, "hide", guard(this, [this, fill] { load(fill, guard(this, [this] { appear(); })); }));
 }
 
 void ModalScene::nextPageOrClose(size_t numPages, std::function<void()> fill) {

@@ -71,8 +71,9 @@ class ModalScene : public Screen {
 
   /// A constructor may still change them.
   Options options;
-  /// The part on which "show" and "hide" are played; a page may choose another.
-  std::string animatedPart;
+  /// The part on which "show" and "hide" are played, and the one that a page turns: the card, while
+  /// the dim around it stays.
+  std::string animatedPart, page = "dialogSprite";
 
  private:
   static void place(Ptr<BaseScene> dialog);

@@ -26,6 +26,8 @@ class CounterUI : public UIBase {
   void addActual(int32_t amount);
   void advanceTime(double seconds);
 
+  bool opensShop = true;  ///< as far as the screen allows it
+
  private:
   void showNumber(int32_t value);
 

@@ -171,10 +171,7 @@ void ResidentMenuUI_Yolkmote::setEnabledMoneyButton(bool enabled) {
   if (auto* bar = upper()) bar->setEnabled(bar->money, enabled);
 }
 void ResidentMenuUI_Yolkmote::setTouchableMetalButton(bool touchable) {
-  if (auto* bar = upper()) {
-    bar->metal.setTouchable(touchable);
-    bar->money.setTouchable(touchable);
-  }
+  if (auto* bar = upper()) bar->setOpensShops(touchable);
 }
 
 void ResidentMenuUI_Yolkmote::update() {

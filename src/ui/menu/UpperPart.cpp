@@ -33,19 +33,29 @@ void UpperPart::init() {
 void UpperPart::update() {
   const bool forSale = GameSetting::getRule().enabledMoneyShop;
   money.startTween(forSale ? "pos1" : "pos0");
-  money.setTouchable(forSale);
+  updateTouchable();
 }
 
 void UpperPart::showLevel(int32_t rank) {
   child<Sprite>("level")->child<vorel::ColorTextField>("text")->setText(runtime::toText(rank));
 }
 
-void UpperPart::setEnabled(const CounterUI& counter, bool enabled) {
-  const bool forSale = &counter != &money || GameSetting::getRule().enabledMoneyShop;
-  counter.getDisplaySprite()->setTouchable(enabled && forSale);
+void UpperPart::setEnabled(CounterUI& counter, bool enabled) {
+  counter.opensShop = enabled;
+  updateTouchable();
   const auto plus = counter.getDisplaySprite()->child<quorral::Image>("plus");
   plus->setColor(enabled ? PLUS_ENABLED : PLUS_DISABLED);
   plus->setAlpha(enabled ? 1 : 0.4);  // the grey alone would be nearly black on the green
+}
+
+void UpperPart::setOpensShops(bool opens) {
+  metal.opensShop = money.opensShop = opens;
+  updateTouchable();
+}
+
+void UpperPart::updateTouchable() {
+  metal.setTouchable(metal.opensShop);
+  money.setTouchable(money.opensShop && GameSetting::getRule().enabledMoneyShop);
 }
 
 void UpperPart::advanceTime(double seconds) {

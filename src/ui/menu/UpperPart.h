@@ -13,11 +13,15 @@ class UpperPart : public UIBase {
   void init();    ///< the counters as the player's record is
   void update();  ///< whether money is for sale
   void showLevel(int32_t rank);
-  void setEnabled(const CounterUI& counter, bool enabled);
+  void setEnabled(CounterUI& counter, bool enabled);  ///< grey when not
+  void setOpensShops(bool opens);                     ///< both counters, whose look stays
   void advanceTime(double seconds);
 
   CounterUI metal, money;
   AbilityTimeUI ability;
+
+ private:
+  void updateTouchable();
 };
 
 }  // namespace yolkmote

@@ -2,6 +2,7 @@
 
 #include "common/ads/BannerAdvertisingManager.h"
 #include "engine/Engine.h"
+#include "engine/sound/SoundEffectConstants.h"
 #include "engine/sound/SoundManager.h"
 #include "platform/quorral/events/Touch.h"
 #include "vorel/display/ManuallySpineButton.h"
@@ -13,7 +14,7 @@ void ShareCard::showCreature(const std::string& group, int32_t yolkmoteId) {
 }
 
 void ShareCard::ready() {
-  SoundManager::playEffect("capture");
+  SoundManager::playEffect(SoundEffectConstants::BUTTON_SHARE_SCREENSHOT);
 }
 
 void ShareCard::addedToContainer() {
@@ -39,6 +40,7 @@ void ShareCard::backButtonCallback() {
   Engine::removeTouchStageCallback(classKey<ShareCard>());
   Screen::backButtonCallback();
   setBackButtonCallback({});
+  BannerAdvertisingManager::showBannerAds();
   Engine::popScene(self<ShareCard>());
 }
 

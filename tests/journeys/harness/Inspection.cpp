@@ -89,8 +89,14 @@ bool isBetweenWords(char16_t before, char16_t after) {
   return isHiragana(before) && (!isHiragana(after) || PARTICLES.find(before) != PARTICLES.npos);
 }
 
+/// These two end a word group, unless they begin a word in hiragana.
+bool beginsWithParticle(std::u16string_view line) {
+  return (line[0] == u'で' || line[0] == u'か') && (line.size() < 2 || !isHiragana(line[1]));
+}
+
 /// The first place where a line that ended for want of room is hard to read on from: inside a word,
-/// before a single letter, or before the last word of a centred sentence. Empty for none.
+/// before a single letter or a particle, or before the last word of a centred sentence. Empty for
+/// none.
 std::string findBadBreak(const Glyphs& glyphs, std::u16string_view text, bool isCentered) {
   const auto topOf = [](const auto& info) { return info.y - info.glyph->top * info.scale; };
   const auto at = [&](size_t i) { return static_cast<size_t>(glyphs[i].idx); };
@@ -104,7 +110,7 @@ std::string findBadBreak(const Glyphs& glyphs, std::u16string_view text, bool is
     const bool isLastWord = isCentered && line.back() == ' ' && rest.find(u' ') == rest.npos &&
                             std::ranges::count(line, u' ') > 2;
     if (!isBetweenWords(line.back(), rest[0]) || std::ranges::count_if(rest, isLetter) < 2 ||
-        isLastWord) {
+        beginsWithParticle(rest) || isLastWord) {
       return runtime::toUtf8(line) + "/" + runtime::toUtf8(rest);
     }
   }

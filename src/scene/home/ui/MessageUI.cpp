@@ -60,9 +60,11 @@ void MessageUI::arrange(const std::string& message) {
   const std::string rest = message.substr(std::min(place + 2, message.size()));
   setText("message", rest.substr(0, rest.find("%1")));
   const auto prefix = part<quorral::TextField>("prefix");
+  prefix->setWidth(part("frame")->width() - prefix->x());
   prefix->setText(message.substr(0, place));
-  const double width = place > 0 ? prefix->textBounds().width + GAP_BEHIND_PREFIX : 0;
-  part("profileGroup")->setX(prefix->x() + width);
+  prefix->setWidth(std::ceil(prefix->textBounds().width));
+  const double gap = place > 0 ? GAP_BEHIND_PREFIX : 0;
+  part("profileGroup")->setX(prefix->x() + prefix->width() + gap);
 }
 
 void MessageUI::show() {
