@@ -324,7 +324,8 @@ TEST_P(Collection, RoomsAreBoughtAndMovedInto) {
 }
 
 TEST_P(Collection, ShareCardsShowAndTheBackKeyLeavesThem) {
-  startAtHome();
+  using Banners = BannerAdvertisingManager;
+  startAtHome({{"bannerads", "Five:100"}});
   const std::pair<const char*, std::function<void()>> cards[] = {
       {"share", [] { YolkmoteShareDialog::show({22}); }},
       {"share-still", [] { YolkmoteShareDialog::show({27}); }},
@@ -338,14 +339,13 @@ TEST_P(Collection, ShareCardsShowAndTheBackKeyLeavesThem) {
       {"wanted3", [] {
          WantedShareDialog::show({34, 25, 27});
        }}};
-  const int32_t banner = BannerAdvertisingManager::getCurrentBannerId();
   for (const auto& [name, show] : cards) {
     show();
     arriveAt<ShareCard>();
     look(name);
     goBack();
     leave<ShareCard>();
-    EXPECT_EQ(BannerAdvertisingManager::getCurrentBannerId(), banner);
+    EXPECT_EQ(Banners::getCurrentBannerId(), Banners::ADS_BANNER_FIVE);
   }
   WantedShareDialog::show({1});
   arriveAt<ShareCard>();
