@@ -366,7 +366,7 @@ TEST_F(Kitchen, WhatIsAskedTooLateTakesNothing) {
 }
 
 TEST_P(Cooking, ABurntDishIsRepairedAndBadSpinsAreTriedAgain) {
-  startAtHome({{"cooking", {SUNNY, -86400}},
+  startAtHome({{"cooking", {SUNNY, -2 * 86400}},
                {"hold", {METAL, 0, 7}},
                {"chance", "offset:0,offset:50,offset:20,slip:0,slip:0,slip:0"},
                {"quietMissions"}});
@@ -390,7 +390,7 @@ TEST_P(Cooking, ABurntDishIsRepairedAndBadSpinsAreTriedAgain) {
   EXPECT_FALSE(isEnabled("btn_ok"));
   EXPECT_EQ(player().getMetal(), 1);
   tap("chargeButton");
-  tap(row("×20"), "buyButton");
+  tap(row("×21"), "buyButton");
   tap("btn0");
   read("setitem.buy.msg");
   until("the offer", [this] {

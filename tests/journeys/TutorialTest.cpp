@@ -79,7 +79,7 @@ TEST_F(Tutorial, TheFirstDishNeverBurns) {
   arriveAt<HomeScene>();
   const auto isReady = [] { return UserDataWrapper::kitchenwarePart().finishedCooking(0); };
   obliging::until(*this, "the dish", isReady);
-  passTime(days(1));
+  passTime(days(3));
   obliging::until(*this, "the wheel", [] { return shows("tapStart"); });
   EXPECT_FALSE(shows("tooMatchTimeMessageGroup"));
   obliging::until(*this, "the next step", [] { return step() == 5; });

@@ -194,7 +194,7 @@ TEST_F(Rules, AResultThatWasLeftBehindComesOutAgain) {
     ask(Words::COOKING_ROULETTE_START);
     return toInts(ask(Words::COOKING_COMPLETE, {autoStop < 0 ? point : autoStop}));
   };
-  order({{"veteran", ""}, {"cooking", "6,-1"}, {"cooking", "2,-86400"}});
+  order({{"veteran", ""}, {"cooking", "6,-1"}, {"cooking", "2,-172800"}});
   order({{"chance", "offset:0,slip:0"}});
   EXPECT_THAT(spin(BOARD, 97), ElementsAre(FAILURE, FILM));
   EXPECT_THAT(spin(PAN, 0), ElementsAre(FAILURE, 0)) << "the black ring has no retry";
