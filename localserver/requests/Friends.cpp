@@ -111,9 +111,7 @@ Value searchNetwork(Call& call) {
   const std::vector<std::string> ids = StringUtil::split(call.text(), ',');
   Value::List profiles;
   for (Call* other : everybodyElse(call)) {
-    const UserData& data = other->data();
-    const std::string& id =
-        network == TuvConstants::SNS_TWITTER ? data.snsTwitterUid : data.snsFacebookUid;
+    const std::string& id = other->data().linkedId(network);
     if (id.empty() || std::ranges::find(ids, id) == ids.end()) continue;
     const auto profile = profileFor(call, *other);
     const auto& pictures = other->kept<NetworkPictures>().byNetwork;

@@ -54,9 +54,7 @@ Value setAvatar(Call& call) {
 
 /// NETWORK,ACCOUNT
 void orderLink(Call& call) {
-  UserData& data = call.data();
-  (call.number(0) == TuvConstants::SNS_TWITTER ? data.snsTwitterUid : data.snsFacebookUid) =
-      std::to_string(call.number(1));
+  call.data().linkedId(call.number(0)) = std::to_string(call.number(1));
 }
 
 }  // namespace

@@ -17,8 +17,7 @@ std::string& linkedId(Call& call) {
   const int32_t network = call.number();
   require(network == TuvConstants::SNS_TWITTER || network == TuvConstants::SNS_FACEBOOK,
           "no such network");
-  return network == TuvConstants::SNS_TWITTER ? call.data().snsTwitterUid
-                                              : call.data().snsFacebookUid;
+  return call.data().linkedId(network);
 }
 
 void grantBonusOnce(Call& call) {

@@ -98,6 +98,8 @@ void YolkmoteMain::run() {
 bool YolkmoteMain::claimData() {
   std::filesystem::create_directories(data_);
   const std::string inbox = data_ + "/inbox";
+  // A program from before an update may hold it in another way: what counts is who answers.
+  if (!inbox_ && runtime::UrlInbox::send(inbox, url_)) return false;
   try {
     if (!inbox_) inbox_ = std::make_unique<runtime::UrlInbox>(inbox);
   } catch (const std::runtime_error&) {

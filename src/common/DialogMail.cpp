@@ -20,11 +20,8 @@ namespace {
 using runtime::toInt;
 using Text = const std::string&;
 
-std::string withFriendKey(std::string text) {
-  constexpr std::string_view PLACE = "%FRIENDKEY%";
-  if (const size_t at = text.find(PLACE); at != std::string::npos)
-    text.replace(at, PLACE.size(), player().getFriendKey());
-  return text;
+std::string withFriendKey(Text text) {
+  return runtime::replaceFirst(text, "%FRIENDKEY%", player().getFriendKey());
 }
 
 std::string lookedUp(Text text) {

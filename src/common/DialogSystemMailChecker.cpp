@@ -127,7 +127,7 @@ void share(const DialogMail& mail, Next next) {
       mail.picture, always([mail, next](const Ptr<runtime::Bitmap>& picture) {
         Engine::hideLoading();
         if (!picture) return next();
-        SnsShareDialog::show(picture, SnsShareDialog::SHARE_DIALOG_MAIL, false, next, {},
+        SnsShareDialog::show(picture, YolkmoteConstants::SHARE_DIALOG, false, next, {},
                              mail.flatParam);
       }));
 }
@@ -146,12 +146,9 @@ void askForOpinion(Next next) {
 }
 
 void askForReview(const std::string& storePage, Next next) {
-  constexpr std::string_view PLACE = "%STORE%";
-  std::string message = uiText("general.message.review.message.os");
-  if (const size_t at = message.find(PLACE); at != std::string::npos) {
-    message.replace(at, PLACE.size(),
-                    uiText(Engine::isIosPlatform() ? "store.name.0" : "store.name.1"));
-  }
+  const std::string message =
+      runtime::replaceFirst(uiText("general.message.review.message.os"), "%STORE%",
+                            uiText(Engine::isIosPlatform() ? "store.name.0" : "store.name.1"));
   const auto answered = always([storePage, next](int32_t answer) {
     answer == Local::RESULT_POSITIVE ? leaveFor(storePage, next) : next();
   });

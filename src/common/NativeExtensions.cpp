@@ -68,11 +68,7 @@ NativeExtensions::Texts splitPrices(const std::string& list) {
 void NativeExtensions::setup() {
   runtime::atShutdown(shutdown);
   create(bridges.ext, "TuvNativeExtension");
-  if (bridges.ext) {
-    bridges.ext->setupLogCallback(always([](const std::string& code, const std::string& level) {
-      Logger::warn("code:{} level:{}", code, level);
-    }));
-  }
+  if (bridges.ext) bridges.ext->setupLogCallback(always(warn));
   create(bridges.ar, "ARExtension");
   if (bridges.ar) bridges.ar->setDebugMode(true);
   create(bridges.share, "ShareExtension");
@@ -80,6 +76,10 @@ void NativeExtensions::setup() {
   create(bridges.appsFlyer, "AppsFlyerExtensions");
   create(bridges.push, "PushContext");
   create(bridges.system, "AndroidInfoContext");
+}
+
+void NativeExtensions::warn(const std::string& code, const std::string& level) {
+  Logger::warn("code:{} level:{}", code, level);
 }
 
 void NativeExtensions::shutdown() {

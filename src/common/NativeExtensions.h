@@ -19,6 +19,7 @@ class NativeExtensions {
  public:
   static void setup();
   static void shutdown();  ///< drops all that waits for an answer of the phone
+  static void warn(const std::string& code, const std::string& level);  ///< what the phone reports
   /// Starts the advertising networks; what they load becomes tasks of the queue.
   static void adsSetup(const Ptr<vorel::TaskQueue>& queue);
 

@@ -241,6 +241,10 @@ std::string YolkmoteUtil::getKitchenwareNameByRecipeNote(const RecipeNoteDef& no
 std::string YolkmoteUtil::getSpineName(int32_t yolkmoteId) {
   return ofYolkmote(yolkmoteId, "yolkmote-%1-manually_spine");
 }
+std::string YolkmoteUtil::getRoomName(int32_t decorationId) {
+  return StringUtil::format("room-%1-bg",
+                            GameSetting::getDecoration(decorationId) ? decorationId : 1);
+}
 std::string YolkmoteUtil::getCollectionIconName(int32_t yolkmoteId) {
   return ofYolkmote(yolkmoteId, "yolkmote-%1-icon_collection");
 }

@@ -154,7 +154,7 @@ void YolkmoteUtil::showHelpPage() {
   runtime::device::openInBrowser(GameSetting::getInitOtherText("url.help"));
 }
 void YolkmoteUtil::showInfoPage() {
-  WebViewDialog::show(GameSetting::getInitOtherText("url.info"));
+  WebViewDialog::show(GameSetting::getOtherText("url.info"));
 }
 
 namespace {
@@ -201,8 +201,7 @@ void YolkmoteUtil::registerSnsId(const std::string& snsUserId, int32_t snsType,
         PacketUtil::createWithIntAndObject(TuvServletConstants::GENERAL_LINK_SNS, {snsType},
                                            snsUserId),
         always([=](const Value&) {
-          UserData& player = *UserDataWrapper::data();
-          (snsType == 0 ? player.snsTwitterUid : player.snsFacebookUid) = snsUserId;
+          UserDataWrapper::data()->linkedId(snsType) = snsUserId;
           callback(true);
         }));
   };

@@ -46,6 +46,8 @@ class YolkmoteUtil {
   static Ptr<Record> getItemDef(const ItemParam& item);
   static std::string getKitchenwareNameByRecipeNote(const RecipeNoteDef& note);
   static std::string getSpineName(int32_t yolkmoteId);
+  /// What a home shows behind its creature. The first room stands in for one that there isn't.
+  static std::string getRoomName(int32_t decorationId);
   static std::string getCollectionIconName(int32_t yolkmoteId);
   static std::string getARYolkmoteIconName(int32_t yolkmoteId);
   static std::string getYolkmoteRsrcIconName(int32_t rsrc);

@@ -15,6 +15,20 @@ Ptr<GameDef>& current() {
   return def;
 }
 
+GameDef& formerDef() {
+  static GameDef def;
+  return def;
+}
+
+template <class T>
+void keepGone(IdMap<Ptr<T>>& former, const IdMap<Ptr<T>>& last, const IdMap<Ptr<T>>& next) {
+  for (const auto& [id, record] : last) {
+    if (!next.contains(id)) former[id] = record;
+  }
+}
+template <class T>
+void keepGone(T&, const T&, const T&) {}
+
 std::optional<std::string> findText(const TextMap<std::string>& texts, const std::string& key) {
   const auto text = texts.find(key);
   return text == texts.end() ? std::nullopt : std::optional(text->second);
@@ -33,6 +47,9 @@ const InitDictDef& initDict() {
 const GameDef& GameSetting::def() {
   return *current();
 }
+const GameDef& GameSetting::former() {
+  return formerDef();
+}
 void GameSetting::setVersion(int32_t version) {
   current()->version = version;
 }
@@ -43,7 +60,10 @@ Bytes GameSetting::uncompress(const Bytes& bytes) {
   constexpr size_t LARGEST = 256 << 20;
   // The header of the best compression; every other start is plain.
   const bool compressed = bytes.size() > 1 && bytes[0] == 0x78 && bytes[1] == 0xDA;
-  return compressed ? runtime::inflate(bytes, LARGEST) : bytes;
+  if (!compressed) return bytes;
+  Bytes plain = runtime::inflate(bytes, LARGEST);
+  Logger::debug("GameSetting was uncompressed.");
+  return plain;
 }
 
 Ptr<GameDef> GameSetting::decode(const Bytes& bytes) {
@@ -55,6 +75,17 @@ Ptr<GameDef> GameSetting::decode(const Bytes& bytes) {
 }
 
 void GameSetting::install(Ptr<GameDef> def) {
+  formerDef() = {};
+  current() = std::move(def);
+  dataHooks().masterDataInstalled();
+}
+
+void GameSetting::replace(Ptr<GameDef> def) {
+  formerDef().fields([&](auto&... former) {
+    current()->fields([&](const auto&... last) {
+      def->fields([&](const auto&... next) { (keepGone(former, last, next), ...); });
+    });
+  });
   current() = std::move(def);
   dataHooks().masterDataInstalled();
 }
@@ -139,7 +170,7 @@ int32_t GameSetting::getScreeningFlagValue(int32_t index) {
 // ---- lookups -------------------------------------------------------------------------------
 
 Ptr<ARExpansionGoodsDef> GameSetting::getARExpansionGoods(int32_t id) {
-  auto goods = find(def().arExpansionGoodsMap, id);
+  auto goods = find(&GameDef::arExpansionGoodsMap, id);
   if (!goods) Logger::error("arExpansionGoodsMap undefined: {}", id);
   return goods;
 }
@@ -183,12 +214,14 @@ bool GameSetting::isPrivately(int32_t kind, int32_t id) {
 
 bool GameSetting::isEnableBannerByPlatformVersion(const std::string& platformVersion,
                                                   const std::string& company) {
+  // "android_1" comes before "android_10": the last match is the longest.
+  const std::vector<std::string>* disabled = nullptr;
   for (const auto& [version, companies] : getRule().disableBannerOSVersionMap) {
-    if (!platformVersion.starts_with(version)) continue;
-    return std::none_of(companies.begin(), companies.end(),
-                        [&](const std::string& disabled) { return company.starts_with(disabled); });
+    if (platformVersion.starts_with(version)) disabled = &companies;
   }
-  return true;
+  return !disabled || std::ranges::none_of(*disabled, [&](const std::string& each) {
+    return company.starts_with(each);
+  });
 }
 
 bool GameSetting::existsRankingContent(int32_t rankingId, int32_t contentType) {

@@ -19,6 +19,9 @@ using runtime::Later;
 
 /// The master data: every text, rule and definition, by key or id. It is replaced as a whole;
 /// records taken from an earlier one stay valid. Nobody changes them.
+///
+/// Newer data may come while screens are open, and lack what they show. So a definition is still
+/// found by its id as long as the program runs; only the maps of def() tell what there is now.
 class GameSetting {
  public:
   // These two are defined beside the resource manager, which loads for them.
@@ -28,6 +31,8 @@ class GameSetting {
   static void setupForVersion(int32_t version, Later<void()> completed, bool silent = false);
   /// Makes the record the current master data, with all that follows from it.
   static void install(Ptr<GameDef> def);
+  /// The same for newer data, which comes during play.
+  static void replace(Ptr<GameDef> def);
   /// The bytes as they are, or inflated when they are compressed.
   static Bytes uncompress(const Bytes& bytes);
   /// Reads the bytes of a master-data file, compressed or not; throws when they are broken.
@@ -63,36 +68,40 @@ class GameSetting {
   static int32_t getScreeningFlagValue(int32_t index);
 
   // Definitions by id; null when there is none.
-  static Ptr<KitchenwareDef> getKitchenware(int32_t id) { return find(def().kitchenwareMap, id); }
-  static Ptr<RecipeNoteDef> getRecipeNote(int32_t id) { return find(def().recipeNoteMap, id); }
-  static Ptr<YolkmoteDef> getYolkmote(int32_t id) { return find(def().yolkmoteMap, id); }
-  static Ptr<VoiceDef> getVoice(int32_t id) { return find(def().voiceMap, id); }
-  static Ptr<GachaDef> getGacha(int32_t id) { return find(def().gachaMap, id); }
-  static Ptr<StampDef> getStamp(int32_t id) { return find(def().stampMap, id); }
-  static Ptr<UsefulDef> getUseful(int32_t id) { return find(def().usefulMap, id); }
-  static Ptr<UtensilDef> getUtensil(int32_t id) { return find(def().utensilMap, id); }
-  static Ptr<DecorationDef> getDecoration(int32_t id) { return find(def().decorationMap, id); }
-  static Ptr<MissionDef> getMission(int32_t id) { return find(def().missionMap, id); }
-  static Ptr<LinkageDef> getLinkage(int32_t id) { return find(def().linkageMap, id); }
-  static Ptr<AvatarDef> getAvatar(int32_t id) { return find(def().avatarMap, id); }
-  static Ptr<QuestionDef> getQuestion(int32_t id) { return find(def().questionMap, id); }
-  static Ptr<CommentDef> getCommentDef(int32_t id) { return find(def().commentMap, id); }
+  static Ptr<KitchenwareDef> getKitchenware(int32_t id) {
+    return find(&GameDef::kitchenwareMap, id);
+  }
+  static Ptr<RecipeNoteDef> getRecipeNote(int32_t id) { return find(&GameDef::recipeNoteMap, id); }
+  static Ptr<YolkmoteDef> getYolkmote(int32_t id) { return find(&GameDef::yolkmoteMap, id); }
+  static Ptr<VoiceDef> getVoice(int32_t id) { return find(&GameDef::voiceMap, id); }
+  static Ptr<GachaDef> getGacha(int32_t id) { return find(&GameDef::gachaMap, id); }
+  static Ptr<StampDef> getStamp(int32_t id) { return find(&GameDef::stampMap, id); }
+  static Ptr<UsefulDef> getUseful(int32_t id) { return find(&GameDef::usefulMap, id); }
+  static Ptr<UtensilDef> getUtensil(int32_t id) { return find(&GameDef::utensilMap, id); }
+  static Ptr<DecorationDef> getDecoration(int32_t id) { return find(&GameDef::decorationMap, id); }
+  static Ptr<MissionDef> getMission(int32_t id) { return find(&GameDef::missionMap, id); }
+  static Ptr<LinkageDef> getLinkage(int32_t id) { return find(&GameDef::linkageMap, id); }
+  static Ptr<AvatarDef> getAvatar(int32_t id) { return find(&GameDef::avatarMap, id); }
+  static Ptr<QuestionDef> getQuestion(int32_t id) { return find(&GameDef::questionMap, id); }
+  static Ptr<CommentDef> getCommentDef(int32_t id) { return find(&GameDef::commentMap, id); }
   static Ptr<PromotionVideoDef> getPromotionVideo(int32_t id) {
-    return find(def().promotionVideoMap, id);
+    return find(&GameDef::promotionVideoMap, id);
   }
   static Ptr<IdentifiedPresentDef> getIdentifiedPresent(int32_t id) {
-    return find(def().identifiedPresentMap, id);
+    return find(&GameDef::identifiedPresentMap, id);
   }
-  static Ptr<OnlyShowItemDef> getOnlyShowItem(int32_t id) { return find(def().onlyShowMap, id); }
-  static Ptr<ShareBonusDef> getShareBonus(int32_t id) { return find(def().shareBonusMap, id); }
-  static Ptr<SetItemDef> getSetItem(int32_t id) { return find(def().setItemMap, id); }
-  static Ptr<MetalShopDef> getMetalShop(int32_t id) { return find(def().metalShopTable, id); }
+  static Ptr<OnlyShowItemDef> getOnlyShowItem(int32_t id) {
+    return find(&GameDef::onlyShowMap, id);
+  }
+  static Ptr<ShareBonusDef> getShareBonus(int32_t id) { return find(&GameDef::shareBonusMap, id); }
+  static Ptr<SetItemDef> getSetItem(int32_t id) { return find(&GameDef::setItemMap, id); }
+  static Ptr<MetalShopDef> getMetalShop(int32_t id) { return find(&GameDef::metalShopTable, id); }
   static Ptr<MonthlyPremiumBonusDef> getMonthlyPremiumBonus(int32_t id) {
-    return find(def().monthlyPremiumBonusTable, id);
+    return find(&GameDef::monthlyPremiumBonusTable, id);
   }
-  static Ptr<RankingDef> getRanking(int32_t id) { return find(def().rankingMap, id); }
+  static Ptr<RankingDef> getRanking(int32_t id) { return find(&GameDef::rankingMap, id); }
   static Ptr<RankingRewardDef> getRankingReward(int32_t id) {
-    return find(def().rankingRewardMap, id);
+    return find(&GameDef::rankingRewardMap, id);
   }
   static Ptr<ARExpansionGoodsDef> getARExpansionGoods(int32_t id);
 
@@ -122,10 +131,12 @@ class GameSetting {
   static double getLinearValue(const LinearTable& table, int32_t index);
 
  private:
+  /// What earlier data had, and def() no longer has.
+  static const GameDef& former();
   template <class T>
-  static Ptr<T> find(const IdMap<Ptr<T>>& map, int32_t id) {
-    const auto entry = map.find(id);
-    return entry == map.end() ? nullptr : entry->second;
+  static Ptr<T> find(IdMap<Ptr<T>> GameDef::*map, int32_t id) {
+    const auto record = valueAt(def().*map, id);
+    return record ? record : valueAt(former().*map, id);
   }
   template <class T>
   static const T& orEmpty(const Ptr<T>& record) {

@@ -17,10 +17,8 @@ void forEach(auto& records, auto visit) {
 }  // namespace
 
 void fillInLinks(GameDef& def, const std::string& server) {
-  constexpr std::string_view BLANK = "{server}";
   const auto fill = [&](std::string& link) {
-    if (const size_t place = link.find(BLANK); place != link.npos)
-      link.replace(place, BLANK.size(), server);
+    link = runtime::replaceFirst(std::move(link), "{server}", server);
   };
   const auto fillAll = [&](MaybeList<std::string>& links) {
     if (links) std::ranges::for_each(*links, fill);

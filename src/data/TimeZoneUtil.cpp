@@ -21,16 +21,12 @@ std::string padded(int32_t number, size_t digits = 2) {
   return number < 0 ? "-" + text : text;
 }
 
+// The parts of "2010-01-31 09:05:00,045".
 std::string dateText(const CalendarTime& t) {
-  return toText(t.year) + "-" + padded(t.month) + "-" + padded(t.day);
+  return runtime::stampText(t).substr(0, 10);
 }
-
 std::string clockText(const CalendarTime& t) {
-  return padded(t.hours) + ":" + padded(t.minutes) + ":" + padded(t.seconds);
-}
-
-std::string stampText(const CalendarTime& t) {
-  return dateText(t) + " " + clockText(t) + "," + padded(t.millis, 3);
+  return runtime::stampText(t).substr(11, 8);
 }
 
 constexpr std::pair<const char*, const char*> TIME_ZONE_ABBREVIATIONS[] = {
@@ -91,8 +87,7 @@ std::string TimeZoneUtil::getDate(int32_t secs) {
 }
 
 std::string TimeZoneUtil::getDateTime(int32_t secs) {
-  const CalendarTime t = getDateInstance(secs);
-  return dateText(t) + " " + clockText(t);
+  return runtime::stampText(getDateInstance(secs)).substr(0, 19);
 }
 
 std::string TimeZoneUtil::getDateYYmmDD(int32_t secs, const std::string& format) {
@@ -116,7 +111,7 @@ std::string TimeZoneUtil::getDateHHmm(int32_t secs, const std::string& format) {
 }
 
 std::string TimeZoneUtil::getCurrentDateTime() {
-  return stampText(runtime::localTime(runtime::unixMillis()));
+  return runtime::stampText(runtime::localTime(runtime::unixMillis()));
 }
 
 std::string TimeZoneUtil::getCurrentDateTimeHHMMSS() {
@@ -124,7 +119,7 @@ std::string TimeZoneUtil::getCurrentDateTimeHHMMSS() {
 }
 
 std::string TimeZoneUtil::getTimeZoneDateTime(int64_t offset) {
-  return stampText(getTimeZoneTime(offset));
+  return runtime::stampText(getTimeZoneTime(offset));
 }
 
 std::string TimeZoneUtil::getTimeZoneDateTimeHHMMSS(int64_t offset) {

@@ -25,7 +25,7 @@ void Engine::procErrorOccurred() {
 
 void Engine::recoverScene() {
   procErrorOccurred();
-  HttpConnector::main().dropWaiting();
+  HttpConnector::main().logOut();
   state().interruptAtSwitch = {};
   DialogSystemMailChecker::abandon();
   const auto recover = state().recoverSceneFunction;

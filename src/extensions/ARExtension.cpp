@@ -18,7 +18,7 @@ constexpr double DEGREE = std::numbers::pi / 180;
 void ARExtension::onEvent(const std::string& code, const std::string& level) {
   if (code == "ready_ar_event") {
     if (!readyCallback_ || !param_.rgbBuffer) return;
-    cameraTexture_ = quorral::Texture::fromBitmap(param_.rgbBuffer);
+    cameraTexture_ = getRectangleTextureFromByteArray(param_.rgbBuffer);
     std::exchange(readyCallback_, {})();
   } else if (code == "capture_complete_ar_event") {
     deliverStill(level == "stillChangeWidthHeight");
@@ -55,7 +55,7 @@ void ARExtension::initAR(Later<void()> ready) {
 void ARExtension::changeCamera(bool facing) {
   param_.readCreated(call("changeCameraAR"));
   logSizes("changeCamera");
-  cameraTexture_ = quorral::Texture::fromBitmap(param_.rgbBuffer);
+  cameraTexture_ = getRectangleTextureFromByteArray(param_.rgbBuffer);
   showCamera(facing);
 }
 
@@ -80,10 +80,18 @@ void ARExtension::showCamera(bool facing) {
   adjustCameraImage(facing);
 }
 
+Ptr<quorral::Texture> ARExtension::getRectangleTextureFromByteArray(
+    const Ptr<runtime::Bitmap>& frame) {
+  return quorral::Texture::fromBitmap(frame);
+}
+void ARExtension::uploadFromByteArrayForRectangleTexture(quorral::Texture& texture) {
+  texture.refresh();
+}
+
 const ARParam* ARExtension::update() {
   if (!cameraTexture_ || !param_.rgbBuffer) return nullptr;
   param_.readUpdated(call("renderAR", {param_.rgbBuffer}));
-  cameraTexture_->refresh();
+  uploadFromByteArrayForRectangleTexture(*cameraTexture_);
   return &param_;
 }
 

@@ -37,6 +37,9 @@ class ARExtension : public SmartARNativeExtension {
   void start(const Ptr<quorral::Image>& cameraImage);
   /// Fetches a frame; null while the camera is off.
   const ARParam* update();
+  static Ptr<quorral::Texture> getRectangleTextureFromByteArray(const Ptr<runtime::Bitmap>& frame);
+  /// After the frame that it was made of has changed.
+  static void uploadFromByteArrayForRectangleTexture(quorral::Texture& texture);
   void changeCamera(bool facing);
   /// Stands the picture upright in the middle of the canvas; the front camera's is mirrored.
   void adjustCameraImage(bool facing);

@@ -77,7 +77,7 @@ void AndroidBillingExtensions::onStatus(const std::string& code, const std::stri
   } else if (code == "ITEM_DETAILS_FAILED") {
     tell(itemDetailCallback_, -1, Texts());
   } else if (code == "INVENTORY_LOADED") {
-    reportInventory(level);
+    updateInventory(level);
   } else if (code == "INVENTORY_FAILED") {
     tell(inventoryCallback_, Texts(), Texts());
   }
@@ -91,7 +91,7 @@ void AndroidBillingExtensions::reportDetails(const std::string& details) const {
   tell(itemDetailCallback_, static_cast<int32_t>(prices.size()), prices);
 }
 
-void AndroidBillingExtensions::reportInventory(const std::string& inventory) const {
+void AndroidBillingExtensions::updateInventory(const std::string& inventory) const {
   Texts purchases, signatures;
   const Value list = runtime::parseJson(inventory);
   for (const Value& each : list.asList()) {

@@ -43,7 +43,7 @@ class AndroidBillingExtensions {
  private:
   void onStatus(const std::string& code, const std::string& level);
   void reportDetails(const std::string& details) const;
-  void reportInventory(const std::string& inventory) const;
+  void updateInventory(const std::string& inventory) const;
 
   runtime::Life life_;
   std::unique_ptr<phone::NativeContext> context_;

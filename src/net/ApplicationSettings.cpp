@@ -16,16 +16,9 @@ bool isOneHostChosen() {
   return hostPattern.find(HOST_NUMBER) == std::string::npos;
 }
 
-std::string replaceIn(std::string text, const std::string& placeholder, const std::string& with) {
-  const size_t place = text.find(placeholder);
-  if (place != std::string::npos) text.replace(place, placeholder.size(), with);
-  return text;
-}
 std::string snsUrl(const std::string& chosen, const std::string& standIn) {
   if (!chosen.empty()) return chosen.ends_with('/') ? chosen : chosen + "/";
-  const std::string files =
-      ApplicationSettings::staticUrl(ApplicationSettings::getDefaultServletHost());
-  return replaceIn(files, "ykm/static/", standIn);
+  return ApplicationSettings::siteUrl() + standIn;
 }
 
 }  // namespace
@@ -39,7 +32,7 @@ std::string ApplicationSettings::getDefaultServletHost(int32_t retry) {
   const std::string last = DataStorage::getLastConnectedServletHost();
   if (!last.empty()) return last;
   const std::string number = "00" + runtime::toText(FIRST_HOST + retry);
-  return replaceIn(hostPattern, HOST_NUMBER, number.substr(number.size() - 3));
+  return runtime::replaceFirst(hostPattern, HOST_NUMBER, number.substr(number.size() - 3));
 }
 
 void ApplicationSettings::setLastServletHost(const std::string& host) {
@@ -60,7 +53,12 @@ std::string ApplicationSettings::getResourceUrl(const std::string& path, bool us
 std::string ApplicationSettings::staticUrl(const std::string& host) {
   if (host.find("://") != std::string::npos) return host + "/ykm/static/";
   const bool hasPort = host.find(':') != std::string::npos;
-  return replaceIn(DEFAULT_RESOURCE_URL, "%1$s", host + (hasPort ? "" : ":8080"));
+  return runtime::replaceFirst(DEFAULT_RESOURCE_URL, "%1$s", host + (hasPort ? "" : ":8080"));
+}
+
+std::string ApplicationSettings::siteUrl() {
+  const std::string files = staticUrl(getDefaultServletHost());
+  return files.substr(0, files.find("/ykm/"));
 }
 
 void ApplicationSettings::setSnsUrls(std::string twitter, std::string facebook) {
@@ -69,11 +67,11 @@ void ApplicationSettings::setSnsUrls(std::string twitter, std::string facebook) 
 }
 
 std::string ApplicationSettings::getTwitterUrl() {
-  return snsUrl(twitterUrl, "twitter/");
+  return snsUrl(twitterUrl, "/twitter/");
 }
 
 std::string ApplicationSettings::getFacebookUrl() {
-  return snsUrl(facebookUrl, "facebook/");
+  return snsUrl(facebookUrl, "/facebook/");
 }
 
 }  // namespace yolkmote

@@ -28,6 +28,8 @@ class ApplicationSettings {
 
   /// The static files of a game server.
   static std::string staticUrl(const std::string& host);
+  /// "http://HOST:PORT" of the game server: where the links to its pages begin.
+  static std::string siteUrl();
 
   /// The social networks' base addresses, ending in "/". An empty one means the stand-in on the
   /// game server.

@@ -74,7 +74,7 @@ void HttpConnector::sendTraceLog(const std::string& line) {
 // ---- sending -------------------------------------------------------------------------------
 
 void HttpConnector::sendRequest(Ptr<Packet> packet, Callback callback, Sending sending) {
-  if (!isLoggedIn()) throw std::logic_error("a request before the login");
+  if (sessionId_.empty()) throw std::logic_error("a request before the login");
   const RequestPtr request =
       makeRequest(std::move(packet), std::move(callback), std::move(sending));
   if (isFree()) return start(request);
@@ -115,7 +115,8 @@ void HttpConnector::waitForTurn(std::function<void()> retry) {
   });
 }
 
-void HttpConnector::dropWaiting() {
+void HttpConnector::logOut() {
+  isLoggedIn_ = false;
   ++dropped_;
   waiting_.clear();
 }

@@ -42,8 +42,8 @@ class HttpConnector {
   void sendRequest(Ptr<Packet> packet, Callback callback = {}, Sending sending = {});
   /// Abandons the request in flight; false when there was none.
   bool cancel();
-  /// Forgets the requests and logins that wait for their turn.
-  void dropWaiting();
+  /// Forgets whose session it is, and the requests and logins that wait for their turn.
+  void logOut();
   bool isResponseWaiting() const { return inFlight_ != nullptr; }
   bool isLastRequestSuccessed() const { return lastResponseCode_ >= 0; }
   /// Whether the last call was answered at all, be it by a refusal.
@@ -57,7 +57,9 @@ class HttpConnector {
   void setServletHost(std::string host) { servletHost_ = std::move(host); }
   std::string getServletResourceUrl(const std::string& path) const;
   std::string getWebSocketUrl(const std::string& name) const;
-  bool isLoggedIn() const { return !sessionId_.empty(); }
+  /// The player in memory is the session's: until a login has brought his record, nothing that was
+  /// counted for the last one may go out.
+  bool isLoggedIn() const { return isLoggedIn_; }
   const std::string& getSessionId() const { return sessionId_; }
 
   /// Waits until the connector is free. The callback gets the version of the server's master data;
@@ -170,6 +172,7 @@ class HttpConnector {
   ConnectorHooks hooks_;
   AESEncryptor encryptor_;
   std::string servletHost_, sessionId_;
+  bool isLoggedIn_ = false;
   int32_t loginRetryCount_ = 0;  ///< fallback hosts used since the last answer
 
   uint8_t sequenceNumber_ = 180;

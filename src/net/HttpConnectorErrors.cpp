@@ -140,10 +140,13 @@ void HttpConnector::reloadPlayer() {
 void HttpConnector::applyLogin(const Value& answer, bool withFollowed) {
   const auto record = answer.at(0).as<UserData>();
   const auto& settings = DataStorage::getLocalData();
-  if (settings->friendKey != UserDataWrapper::toFriendKey(record->encodedUid))
+  // Fresh settings don't know whose device this is: nothing speaks against him.
+  const std::string friendKey = UserDataWrapper::toFriendKey(record->encodedUid);
+  if (!settings->friendKey.empty() && settings->friendKey != friendKey)
     DataStorage::forgetAccount();
   settings->isTouchStarted = false;
   UserDataWrapper::init(record);
+  isLoggedIn_ = true;
   if (withFollowed)
     UserDataWrapper::friendPart().setupList(toRecords<UserProfileData>(answer.at(1)));
   hooks_.setServerTimeOffset(answer.at(2).at(0).asInt());
@@ -153,7 +156,7 @@ void HttpConnector::applyLogin(const Value& answer, bool withFollowed) {
   for (const Value& friendly : answer.at(4).asList()) {
     player().updateFriendlyData(friendly.as<FriendlyData>());
   }
-  settings->friendKey = player().getFriendKey();
+  settings->friendKey = friendKey;
   if (!player().getPlayerName().empty()) {
     settings->playerName = player().getPlayerName();
     settings->gender = player().getGender();

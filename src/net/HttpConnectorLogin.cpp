@@ -127,6 +127,7 @@ void HttpConnector::openSession(const Ptr<LoginSeries>& series, const Value& ans
   const std::string& sessionId = answer.at(1).asText();
   encryptor_.setKeyBytes(answer.at(2).asBytes());
   sessionId_ = sessionId;
+  isLoggedIn_ = false;
   if (answer.at(3).isText()) ApplicationSettings::setResourceUrlBase(answer.at(3).asText(), true);
   series->callback(version);
 }

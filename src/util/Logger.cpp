@@ -1,11 +1,10 @@
 #include "util/Logger.h"
 
-#include <cstdio>
-
 #include "platform/runtime/Clock.h"
 #include "platform/runtime/Text.h"
 #include "platform/runtime/Window.h"
 #include "util/Program.h"
+#include "util/TypeName.h"
 
 namespace yolkmote {
 
@@ -19,14 +18,6 @@ std::function<void(const std::string&)>& post() {
 std::function<int32_t()>& uid() {
   static std::function<int32_t()> callback;
   return callback;
-}
-
-std::string timeText() {
-  const runtime::CalendarTime t = runtime::localTime(runtime::unixMillis());
-  char text[96];
-  std::snprintf(text, sizeof text, "%d-%02d-%02d %02d:%02d:%02d,%03d", t.year, t.month, t.day,
-                t.hours, t.minutes, t.seconds, t.millis);
-  return text;
 }
 }  // namespace
 
@@ -50,11 +41,24 @@ std::string Logger::fill(const std::string& format, const std::vector<std::strin
   return message;
 }
 
+std::string Logger::text(const std::exception& error) {
+  return typeName(error) + ": " + error.what();
+}
+std::string Logger::text(const runtime::Value& value) {
+  constexpr size_t LONGEST = 4000;
+  const std::string text = value.print();
+  if (text.size() <= LONGEST) return text;
+  size_t end = LONGEST;
+  while ((text[end] & 0xC0) == 0x80) --end;  // no half letters
+  return text.substr(0, end) + "… (" + std::to_string(text.size()) + " bytes)";
+}
+
 void Logger::log(Level level, const std::string& format, const std::vector<std::string>& args) {
   using runtime::toText;
-  const std::string line = "[" + timeText() + "] [" + TAG_NAME[level] +
-                           "] [u:" + toText(uid() ? uid()() : -1) + "] [v:" + Program::version() +
-                           "] [p:" + toText(Program::platform()) + "]\t" + fill(format, args);
+  const std::string line = "[" + runtime::stampText(runtime::localTime(runtime::unixMillis())) +
+                           "] [" + TAG_NAME[level] + "] [u:" + toText(uid() ? uid()() : -1) +
+                           "] [v:" + Program::version() + "] [p:" + toText(Program::platform()) +
+                           "]\t" + fill(format, args);
   runtime::device::debugPrint(line);
   if (level <= LEVEL_INFO && post()) post()(line);
 }

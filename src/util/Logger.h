@@ -41,8 +41,9 @@ class Logger {
   static std::string fill(const std::string& format, const std::vector<std::string>& args);
 
  private:
-  static std::string text(const std::exception& error) { return error.what(); }
-  static std::string text(const runtime::Value& value) { return value.print(); }
+  static std::string text(const std::exception& error);
+  /// The beginning of one that is longer than anybody reads.
+  static std::string text(const runtime::Value& value);
   static void log(Level level, const std::string& format, const std::vector<std::string>& args);
 };
 

@@ -49,8 +49,7 @@ std::string Program::localeFor(const std::string& language) {
       {"ja", "ja"}, {"ko", "ko"},    {"cn", "cn"},    {"zh-CN", "cn"},
       {"tw", "tw"}, {"zh-TW", "tw"}, {"zh-HK", "tw"},
   };
-  const auto locale = LOCALES.find(language);
-  return locale == LOCALES.end() ? "en" : locale->second;
+  return runtime::valueAt(LOCALES, language, "en");
 }
 
 std::string Program::resourceLocaleFor(const std::string& locale) {

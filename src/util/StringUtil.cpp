@@ -23,8 +23,7 @@ std::string withEndings(std::string text, const std::vector<std::string>& args) 
 
 std::string StringUtil::formatFirst(std::string text, const runtime::Value& arg) {
   text = withEndings(std::move(text), {arg.print()});
-  const size_t place = text.find("%1");
-  return place == std::string::npos ? text : text.replace(place, 2, arg.print());
+  return runtime::replaceFirst(std::move(text), "%1", arg.print());
 }
 
 std::string StringUtil::fill(std::string text, const std::vector<std::string>& args) {
@@ -35,22 +34,9 @@ std::string StringUtil::fill(std::string text, const std::vector<std::string>& a
   return text;
 }
 
-namespace {
-bool isDigit(char c) {
-  return c >= '0' && c <= '9';
-}
-}  // namespace
-
 std::string StringUtil::getNumStringCommas(double number) {
-  const std::string digits = runtime::toText(number);
-  std::string text;
-  for (size_t i = 0; i < digits.size(); ++i) {
-    text += digits[i];
-    const auto end = std::find_if_not(digits.begin() + i, digits.end(), isDigit);
-    const auto left = end - (digits.begin() + i);  // digits of this run, this one included
-    if (left > 1 && (left - 1) % 3 == 0) text += ',';
-  }
-  return text;
+  static const std::regex beforeComma(regExpNum);
+  return std::regex_replace(runtime::toText(number), beforeComma, "$&,");
 }
 
 std::string StringUtil::decimalFormat(const std::string& pattern, int32_t number) {

@@ -10,6 +10,11 @@ namespace yolkmote {
 
 class StringUtil {
  public:
+  // Patterns for std::regex.
+  static constexpr const char* trimRegExp = R"(^\s+|\s+$)";  ///< what trim() takes out of each line
+  static constexpr const char* regExpNum = R"(\d(?=(\d{3})+(?!\d)))";  ///< a comma follows it
+  static constexpr const char* regExpUrl = R"(https?://[-\w.!~*'();/?:@&=+$,%#]+)";
+
   /// Fills "%1" to "%9" with the arguments, every occurrence, in ascending order. A placeholder
   /// without an argument stays.
   template <class... Args>
@@ -41,6 +46,12 @@ class StringUtil {
                                 std::string_view replacement);
   static std::string removeAll(std::string_view text, std::string_view search) {
     return replaceAll(text, search, "");
+  }
+  /// What a value reads as, in a text of its own.
+  static std::string clean(const runtime::Value& value) { return value.print(); }
+  static std::string branchTextOnCondition(bool condition, const std::string& text1,
+                                           const std::string& text2) {
+    return condition ? text1 : text2;
   }
   static bool parseBoolean(std::string_view text);
   /// How many line ends and no-break spaces the text holds.

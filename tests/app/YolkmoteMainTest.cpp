@@ -1,6 +1,9 @@
 #include "app/YolkmoteMain.h"
 
+#include <fcntl.h>
 #include <gtest/gtest.h>
+#include <sys/stat.h>
+#include <unistd.h>
 
 #include "engine/Engine.h"
 #include "platform/quorral/events/WindowEvent.h"
@@ -30,6 +33,18 @@ TEST(YolkmoteMain, HearsTheAddressItWasOpenedByAlsoWhileItRuns) {
   Engine::nextFrame();
   EXPECT_EQ(urls, "yolkmote://one yolkmote://two ");
   Engine::shutdown();
+}
+
+TEST(YolkmoteMain, LeavesTheDataToAnOlderProgramThatLocksItInAnotherWay) {
+  const TestFolder folder;
+  const std::string inbox = folder.place() + "/inbox";
+  ASSERT_EQ(mkfifo(inbox.c_str(), 0600), 0);
+  const int older = open(inbox.c_str(), O_RDWR | O_NONBLOCK);
+  program(folder, "yolkmote://new").run();
+  char urls[32] = {};
+  EXPECT_GT(read(older, urls, sizeof urls), 0);
+  EXPECT_STREQ(urls, "yolkmote://new\n");
+  close(older);
 }
 
 }  // namespace

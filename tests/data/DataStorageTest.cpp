@@ -123,6 +123,7 @@ TEST_F(DataStorageTest, AnotherAccountStartsAfresh) {
   settings().musicVolume = 0.5;
   const auto blocked = std::make_shared<UserProfileData>();
   DataStorage::loadUserBlockData()->addBlock(blocked);
+  DataStorage::setAccessToken({"key", "secret"});
   DataStorage::changeUiidByTakeover(OTHER_UIID);
   restart();
   EXPECT_EQ(DataStorage::getUiid(), OTHER_UIID);
@@ -131,6 +132,7 @@ TEST_F(DataStorageTest, AnotherAccountStartsAfresh) {
   EXPECT_EQ(settings().getPushToken(), "");
   EXPECT_EQ(settings().musicVolume, 0.5);
   EXPECT_TRUE(DataStorage::loadUserBlockData()->profiles.empty());
+  EXPECT_FALSE(DataStorage::getAccessToken());
 }
 
 TEST_F(DataStorageTest, AChosenLanguageStays) {

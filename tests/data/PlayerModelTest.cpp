@@ -67,6 +67,8 @@ TEST_F(PlayerModelTest, ALoginReplacesTheRecordAndKeepsWhatRuns) {
   EXPECT_EQ(player().getFriendly(9), 0);
   login(R"({"uid": 8, "locale": "ja"})");
   EXPECT_FALSE(UserDataWrapper::missionPart().getMissionData(1));
+  EXPECT_FALSE(UserDataWrapper::eventPart().inTerm(3, false));
+  EXPECT_EQ(player().getNumFriendPresents(), 0);
 }
 
 TEST_F(PlayerModelTest, NoticesAndTutorial) {

@@ -254,13 +254,13 @@ TEST_P(Camera, CardsAndMailsPayTheirBonusesBeforeOrAfterTheSheet) {
     SnsShareDialog::show(picture, type, false, always([&] { ++closed; }), "Mochi", subject);
     read("ar.shareBonus.title");
   };
-  open(SnsShareDialog::SHARE_HIDE_YOLKMOTE, 0);
+  open(YolkmoteConstants::SHARE_HIDE_YOLKO, 0);
   shareAndTakePrize("btnSns1");
-  open(SnsShareDialog::SHARE_DIALOG_MAIL, 1);
+  open(YolkmoteConstants::SHARE_DIALOG, 1);
   shareAndTakePrize("btnSns2");
 
   GameSetting::def().rule->snsShareBonusType = RuleDef::TYPE_SHARE_BONUS_BEFORE;
-  open(SnsShareDialog::SHARE_YOLKMOTE, 1);
+  open(YolkmoteConstants::SHARE_YOLKO_IMAGE, 1);
   tap("btnSns1");
   onPhone::tap(*this, "cancel");
   if (device.phone == "ios") tap("closeBtn");  // on Android any return counts as shared

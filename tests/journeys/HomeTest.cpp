@@ -153,6 +153,15 @@ TEST_F(Home, AnOwnVoiceIsUnlockedOnceAndThenSpokenInTheRoom) {
   comeHomeAgain();
 }
 
+TEST_F(Home, APresentIsHisEvenIfHomeEndsBeforeItIsSeen) {
+  startAtHome({{"touch", {Touch::EVENT_VOICE, Touch::VOICE_YOLKMOTE_1, 0}}});
+  const int32_t metal = player().getMetal();
+  pokeUntil([this] { return sent(Words::HOME_UNLOCK_VOICE) > 0; });
+  reach("playButton");
+  comeHomeAgain();
+  EXPECT_EQ(player().getMetal(), metal + 1);
+}
+
 TEST_F(Home, DaydreamsAreCountedAndPaidOut) {
   startAtHome();
   EXPECT_FALSE(shows("delusionButton"));

@@ -1,13 +1,22 @@
 #include "data/GameSetting.h"
+#include "data/compati/CompatibleDataIO.h"
 #include "data/compati/TuvServletConstants.h"
+#include "data/player/UserDataWrapper.h"
 #include "journeys/Journey.h"
 #include "net/HttpConnector.h"
 #include "net/PacketUtil.h"
 #include "scene/home/HomeScene.h"
+#include "scene/kitchen/CookingScene.h"
+#include "scene/profile/ProfileScene.h"
+#include "scene/shop/ItemShopDialog_Yolkmote.h"
+#include "scene/shop/PurchaseShopDialog.h"
+#include "scene/shop/ShopScene_Yolkmote.h"
 #include "scene/title/TitleScene.h"
+#include "ui/share/WantedShareDialog.h"
 
 namespace {
 
+using yolkmote::GameDef;
 using yolkmote::GameSetting;
 
 /// The server gets newer master data at different moments of the player's day.
@@ -15,6 +24,30 @@ class MasterDataTest : public Journey {
  protected:
   void publish(int32_t version) { server.order({{"version", std::to_string(version)}}); }
   static int32_t version() { return GameSetting::def().version; }
+  /// The game gets a version that its makers have changed. The server plays on by the old one.
+  void publish(const std::function<void(GameDef&)>& change) {
+    const auto def = copyOfCurrent();
+    change(*def);
+    publish(++def->version);
+    const std::string file = "setting.dat." + std::to_string(def->version) + ".20";
+    http.pages[server.url() + "/ykm/static/setting/" + file] = encoded(def);
+    yolkmote::HttpConnector::main().sendRequest(
+        yolkmote::PacketUtil::create(yolkmote::TuvServletConstants::GENERAL_PING));
+    until("the reload", [&] { return version() == def->version; });
+    settle();
+  }
+
+ private:
+  static std::string encoded(const yolkmote::Ptr<GameDef>& def) {
+    yolkmote::ByteWriter out;
+    yolkmote::CompatibleDataIO::write(out, def);
+    const auto bytes = out.take();
+    return {bytes.begin(), bytes.end()};
+  }
+  static yolkmote::Ptr<GameDef> copyOfCurrent() {
+    const std::string bytes = encoded(std::make_shared<GameDef>(GameSetting::def()));
+    return GameSetting::decode({bytes.begin(), bytes.end()});
+  }
 };
 
 TEST_F(MasterDataTest, newerDataArrivesAtTheStartAtTheLoginAndInTheGame) {
@@ -44,6 +77,67 @@ TEST_F(MasterDataTest, newerDataArrivesAtTheStartAtTheLoginAndInTheGame) {
   launch();
   arriveAt<yolkmote::TitleScene>();
   EXPECT_EQ(version(), packaged + 3);
+}
+
+// Whatever a newer version takes out, an open screen goes on with what it was opened with.
+
+TEST_F(MasterDataTest, theRecipeBookKeepsItsNotesAndDishes) {
+  startAtHome({{"veteran"}});
+  tap("leftButton.ArrowButton");
+  tap("kitchenware0.button");
+  arriveAt<yolkmote::CookingScene>();
+  const auto note = GameSetting::getRecipeNote(1);
+  const int32_t dish = note->defaults->front();
+  read(note->name);
+  publish([](GameDef& def) { def.recipeNoteMap.erase(1); });
+  tap(read(note->name));
+  const std::string name = GameSetting::getYolkmote(dish)->name;
+  read(name);
+  publish([&](GameDef& def) { def.yolkmoteMap.erase(dish); });
+  run(0.5);
+  tap(read(name));
+  reach("btn_cooking");
+  look("a-dish-that-is-gone");
+}
+
+TEST_F(MasterDataTest, aShelfKeepsItsPrices) {
+  startAtHome({{"veteran"}, {"quietMissions"}});
+  tap("shopButton");
+  arriveAt<yolkmote::ShopScene_Yolkmote>();
+  tap(row("shop.entry.6"), "itemContainer");
+  row("list", 2);
+  publish([](GameDef& def) {
+    for (const auto& [id, stamp] : def.stampMap) stamp->price = nullptr;
+  });
+  const int32_t money = yolkmote::player().getMoney();
+  tap(row("list", 2), "itemContainer");
+  look("a-price-that-is-gone");
+  tap("buyButton");
+  leave<yolkmote::PurchaseShopDialog>();
+  EXPECT_LT(yolkmote::player().getMoney(), money);
+}
+
+TEST_F(MasterDataTest, aWishThatIsGoneIsNotShared) {
+  startAtHome({{"veteran"}, {"want", {0, 6}}, {"want", {1, 7}}});
+  for (const int32_t gone : {6, 7}) {
+    publish([&](GameDef& def) { def.yolkmoteMap.erase(gone); });
+    restartAtHome();
+    tap("profileButton");
+    arriveAt<yolkmote::ProfileScene>();
+    tap("shareButton");
+    gone == 6 ? see("WantedShareDialog") : read("profile.caution.0want");
+    goBack();
+    goBack();
+  }
+}
+
+TEST_F(MasterDataTest, aRoomIsNamedByItsId) {
+  startAtHome({{"veteran"}});
+  publish([](GameDef& def) {
+    for (const auto& [id, room] : def.decorationMap) room->rsrc = 100 + id;
+  });
+  restartAtHome();
+  look("room");
 }
 
 }  // namespace

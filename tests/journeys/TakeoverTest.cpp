@@ -121,6 +121,13 @@ TEST_F(OldPhone, LearnsThatTheAccountHasMoved) {
   tap("btn0");
   arriveAt<TitleScene>();
   EXPECT_TRUE(isEnabled("btnTakeover") && isEnabled("btnCache"));
+  // Nothing that the last player has earned may go out in a new one's name.
+  const int32_t pings = sent(Words::GENERAL_PING);
+  loseFocus();
+  run(60);
+  regainFocus();
+  run(1);
+  EXPECT_EQ(sent(Words::GENERAL_PING), pings);
   // From here on it is the phone of a new player.
   const int32_t introductions = sent(Words::GENERAL_APPSFLYER_UID);
   logIn();

@@ -8,6 +8,7 @@
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
 #include "data/device/DataStorage.h"
+#include "data/device/LocalUserBlockData.h"
 #include "data/player/FriendPart.h"
 #include "data/player/UserDataWrapper.h"
 #include "net/ApplicationSettings.h"
@@ -134,7 +135,7 @@ class HttpConnectorTest : public testing::Test {
   void login() {
     connector.login({}, "device");
     openSession();
-    ASSERT_TRUE(connector.isLoggedIn());
+    ASSERT_FALSE(connector.getSessionId().empty());
   }
   void send(int32_t type, HttpConnector::Callback callback = {}) {
     connector.sendRequest(PacketUtil::create(type), std::move(callback));
@@ -244,7 +245,7 @@ TEST_F(HttpConnectorTest, LoginFollowsRedirects) {
   redirect("game101.test");
   EXPECT_EQ(field("n"), "");
   openSession();
-  EXPECT_TRUE(connector.isLoggedIn());
+  EXPECT_FALSE(connector.getSessionId().empty());
 
   connector.login({}, "");
   for (int i = 0; i < 11; ++i) redirect("b.test");
@@ -293,7 +294,7 @@ TEST_F(HttpConnectorTest, QuestionsBeforeTheLoginEndInTime) {
   pass(2.1);
   EXPECT_EQ(answers.size(), 3u);
   openSession();
-  EXPECT_TRUE(connector.isLoggedIn());
+  EXPECT_FALSE(connector.getSessionId().empty());
 }
 
 TEST_F(HttpConnectorTest, NoSecretIsPrinted) {
@@ -422,7 +423,7 @@ TEST_F(HttpConnectorTest, WhatWaitsCanBeDropped) {
   connector.login(always([] { FAIL(); }), "device");
   const size_t calls = http.calls().size();
   connector.cancel();
-  connector.dropWaiting();
+  connector.logOut();
   pass(1);
   EXPECT_EQ(http.calls().size(), calls);
   act("next");
@@ -533,6 +534,21 @@ TEST_F(HttpConnectorTest, ALoginTellsHowManyFollow) {
   EXPECT_TRUE(friends.existsInFollow(7));
   EXPECT_EQ(friends.getNumFollowers(), 5);
   EXPECT_EQ(friends.getNumFriends(), 2);
+}
+
+TEST_F(HttpConnectorTest, OnlyAnotherPlayerCostsTheBlockList) {
+  const auto logIn = [this](int32_t encodedUid) {
+    const auto record = std::make_shared<UserData>();
+    record->encodedUid = encodedUid;
+    connector.applyLogin(
+        Value::List{record, nullptr, Value::List{0}, Value::List{0, 0}, Value::List{}});
+  };
+  DataStorage::loadUserBlockData()->addBlock(std::make_shared<UserProfileData>());
+  DataStorage::resetLocalData();  // they were damaged
+  for (int32_t i = 0; i < 2; ++i) logIn(7);
+  EXPECT_EQ(DataStorage::loadUserBlockData()->profiles.size(), 1);
+  logIn(8);
+  EXPECT_TRUE(DataStorage::loadUserBlockData()->profiles.empty());
 }
 
 // ---- silent login --------------------------------------------------------------------------

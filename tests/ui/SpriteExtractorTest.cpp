@@ -38,9 +38,9 @@ TEST_F(SpriteExtractorTest, CopiesTheWholeOrAPart) {
   EXPECT_EQ(parts->numContents(), 2);
   EXPECT_EQ(parts->duplicateContainerAt(0)->name(), "icon");
   EXPECT_EQ(parts->duplicateContainer("label")->name(), "label");
+  EXPECT_NE(quorralbuilder::UIBuilder::find(parts->duplicateAll(), "icon.label"), nullptr);
   for (const auto& wrong : std::vector<std::function<void()>>{
-           [&] { parts->duplicateAll(); }, [&] { parts->duplicateContainerAt(2); },
-           [&] { parts->duplicateContainer("ham"); }})
+           [&] { parts->duplicateContainerAt(2); }, [&] { parts->duplicateContainer("ham"); }})
     EXPECT_THROW(wrong(), std::runtime_error);
 }
 

@@ -26,11 +26,14 @@ TEST(Logger, PostsWhatMattersWithItsHead) {
   Logger::debug("quiet");
   Logger::info("shown {}", 1);
   Logger::error("failed", std::runtime_error("broken"));
+  Logger::info("a box of", "eggs " + std::string(5000, 'x'));
   Logger::setPost({});
   Logger::setUid({});
-  ASSERT_EQ(posted.size(), 2u);
+  ASSERT_EQ(posted.size(), 3u);
   EXPECT_THAT(posted[0], testing::EndsWith("] [INFO] [u:1234] [v:] [p:-1]\tshown 1"));
-  EXPECT_THAT(posted[1], testing::EndsWith("\tfailed broken"));
+  EXPECT_THAT(posted[1], testing::EndsWith("\tfailed std::runtime_error: broken"));
+  EXPECT_LT(posted[2].size(), 4200u);
+  EXPECT_THAT(posted[2], testing::EndsWith("xxx… (5005 bytes)"));
 }
 
 /// The lines that the engine posts as error traces.

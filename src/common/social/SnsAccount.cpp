@@ -22,8 +22,7 @@ bool isTwitter(int32_t snsType) {
 }  // namespace
 
 std::string& linkedId(int32_t snsType) {
-  UserData& player = *UserDataWrapper::data();
-  return isTwitter(snsType) ? player.snsTwitterUid : player.snsFacebookUid;
+  return UserDataWrapper::data()->linkedId(snsType);
 }
 
 void ask(const std::string& textKey, Later<void()> yes, Later<void()> no) {

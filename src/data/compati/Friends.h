@@ -123,7 +123,7 @@ struct UserPresentMoneyData : RecordOf<UserPresentMoneyData, 83> {
 };
 
 struct UserAssistData : RecordOf<UserAssistData, 84> {
-  int32_t num = 0;  ///< assists of the player in this room
+  int32_t num = 0;  ///< assists that the player has given today, in all rooms
   RECORD_FIELDS(num)
 };
 

@@ -8,6 +8,7 @@
 
 #include "data/compati/RecordClasses.h"
 #include "platform/runtime/ByteStream.h"
+#include "platform/runtime/Lookup.h"
 #include "platform/runtime/Object.h"
 #include "platform/runtime/Value.h"
 
@@ -17,6 +18,7 @@ using runtime::Bytes;
 using runtime::ByteWriter;
 using runtime::Ptr;
 using runtime::Value;
+using runtime::valueAt;
 
 /// What codec values are read from: bytes, and how deeply the value at hand is nested.
 class RecordReader : public runtime::ByteReader {

@@ -59,6 +59,8 @@ struct UserData : RecordOf<UserData, 33> {
   int8_t snsInterlockType = 0;  ///< whose picture the player shows; -1: the avatar
   std::string snsTwitterUid;    ///< empty: not linked
   std::string snsFacebookUid;   ///< empty: not linked
+  /// The one or the other, by a SNS_ of TuvConstants.
+  std::string& linkedId(int32_t snsType) { return snsType == 0 ? snsTwitterUid : snsFacebookUid; }
   IdMap<std::vector<int32_t>> purchasePresentMap;  ///< received ones: [price]
   int16_t placeYolkmoteExpansionCount = 0;
   int16_t placeStampExpansionCount = 0;

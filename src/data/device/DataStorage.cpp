@@ -166,6 +166,7 @@ void DataStorage::changeUiidByTakeover(const std::string& newUiid) {
 void DataStorage::forgetAccount(bool resetLocale) {
   getLocalData()->reset(resetLocale);
   saveLocalData();
+  resetTwitterToken();
   dataHooks().forgetPushToken();
   std::make_shared<LocalUserBlockData>()->reset();
 }

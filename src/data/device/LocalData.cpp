@@ -159,12 +159,10 @@ void LocalData::setSnsImageByteArray(int32_t snsType, const Bytes& picture, bool
 }
 
 Ptr<const Bytes> LocalData::getSnsImageByteArray(int32_t snsType) const {
-  const auto picture = snsPictures_.find(snsType);
-  return picture == snsPictures_.end() ? nullptr : picture->second;
+  return valueAt(snsPictures_, snsType);
 }
 Ptr<quorral::Texture> LocalData::getSnsImageTexture(int32_t snsType) const {
-  const auto texture = snsTextures_.find(snsType);
-  return texture == snsTextures_.end() ? nullptr : texture->second;
+  return valueAt(snsTextures_, snsType);
 }
 void LocalData::restorationSnsImageByByteArray() {
   for (const auto& [snsType, picture] : IdMap<Ptr<const Bytes>>(snsPictures_))
@@ -172,8 +170,7 @@ void LocalData::restorationSnsImageByByteArray() {
 }
 
 std::string LocalData::SnsFriends::name(const std::string& uid) const {
-  const auto name = names.find(uid);
-  return name == names.end() ? "" : name->second;
+  return valueAt(names, uid);
 }
 
 // ---- advertising --------------------------------------------------------------------------
@@ -187,8 +184,7 @@ void LocalData::AdRates::set(const std::string& text) {
   overwrite(companies, named);
 }
 int32_t LocalData::AdRates::rate(const std::string& company) const {
-  const auto rate = rates.find(company);
-  return rate == rates.end() ? 0 : runtime::toInt(rate->second);
+  return runtime::toInt(valueAt(rates, company));
 }
 
 void LocalData::setBannerAdsRate(const std::string& text) {

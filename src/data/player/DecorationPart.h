@@ -16,7 +16,7 @@ class DecorationPart : public UserDataPart {
   }
   void removeDecoration(int32_t id) { data().decorationMap.erase(id); }
 
-  Ptr<DecorationData> getDecoration(int32_t id) const { return find(data().decorationMap, id); }
+  Ptr<DecorationData> getDecoration(int32_t id) const { return valueAt(data().decorationMap, id); }
   const IdMap<Ptr<DecorationData>>& getDecorationMap() const { return data().decorationMap; }
   IdMap<Ptr<DecorationData>> getAcquiredDecorationMap() const;
   bool hasDecoration(int32_t id) const { return isAcquired(getDecoration(id)); }

@@ -37,8 +37,7 @@ const EventPart::EventMap& EventPart::events() const {
 }
 
 EventPart::Event EventPart::find(int32_t id) const {
-  const auto event = events().find(id);
-  return event == events().end() ? nullptr : event->second;
+  return valueAt(events(), id);
 }
 
 template <class Fits>

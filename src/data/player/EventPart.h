@@ -4,8 +4,8 @@
 
 namespace yolkmote {
 
-/// The events that run. They outlast every login and are replaced only by the server's next list.
-/// Where several events could answer, the one with the lowest id does.
+/// The events that run. They outlast a new login of the same player and are replaced only by the
+/// server's next list. Where several events could answer, the one with the lowest id does.
 class EventPart {
  public:
   using Event = Ptr<EventData>;

@@ -11,7 +11,7 @@ bool FeaturePart::existsFeature(int32_t type) const {
 }
 
 int32_t FeaturePart::getValue(int32_t type) const {
-  const auto param = find(GameSetting::getFeature().paramMap, type);
+  const auto param = valueAt(GameSetting::getFeature().paramMap, type);
   return param && existsFeature(type) ? param->value : 0;
 }
 

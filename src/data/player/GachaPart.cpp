@@ -19,14 +19,14 @@ int32_t GachaPart::getRestCountAtDaily(int32_t gachaId, int32_t priceIndex) cons
   const auto price = def ? at(def->prices, priceIndex) : nullptr;
   if (!price) return 0;
   if (price->numDaily <= 0) return -1;
-  const auto gacha = find(data().gachaMap, gachaId);
+  const auto gacha = valueAt(data().gachaMap, gachaId);
   const auto played = gacha ? at(gacha->prices, priceIndex) : nullptr;
   return std::max(0, saturatingSubtract(price->numDaily, played ? played->dailyPlayCount : 0));
 }
 
 int32_t GachaPart::getRestCountAtFree(int32_t gachaId) const {
   const auto def = GameSetting::getGacha(gachaId);
-  const auto gacha = find(data().gachaMap, gachaId);
+  const auto gacha = valueAt(data().gachaMap, gachaId);
   return def ? std::max(0, saturatingSubtract(def->numFree, gacha ? gacha->freePlayCount : 0)) : 0;
 }
 

@@ -72,7 +72,7 @@ void KitchenwarePart::addKitchenware(const Slot& slot) {
   if (!slot) return;
   const Slot old = getKitchenwareByType(slot->type);
   for (const auto& [id, param] : slot->paramMap) {
-    const auto before = old ? find(old->paramMap, id) : nullptr;
+    const auto before = old ? valueAt(old->paramMap, id) : nullptr;
     if (isOffered(param) && !isOffered(before)) addNewlyActivatedKitchenware(id);
   }
   slot->restBaseSecs = nowSecs();

@@ -19,7 +19,7 @@ class KitchenwarePart : public UserDataPart {
   void updateKitchenwareMap(const SlotMap& slots);
 
   const SlotMap& getKitchenwareMap() const { return data().kitchenwareMap; }
-  Slot getKitchenwareByType(int32_t type) const { return find(getKitchenwareMap(), type); }
+  Slot getKitchenwareByType(int32_t type) const { return valueAt(getKitchenwareMap(), type); }
   /// `checkEvent`: event kitchenware only counts while one of its events does.
   bool hasKitchenwareByType(int32_t type, bool checkEvent = false) const;
   bool hasKitchenware(int32_t id) const;

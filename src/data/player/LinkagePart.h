@@ -8,7 +8,7 @@ namespace yolkmote {
 class LinkagePart : public UserDataPart {
  public:
   void update(const std::vector<Ptr<LinkageData>>& linkages);
-  Ptr<LinkageData> getLinkage(int32_t id) const { return find(data().linkageMap, id); }
+  Ptr<LinkageData> getLinkage(int32_t id) const { return valueAt(data().linkageMap, id); }
   bool exists(int32_t id) const { return getLinkage(id) != nullptr; }
   const IdMap<Ptr<LinkageData>>& getLinkageMap() const { return data().linkageMap; }
   bool isAllNotified() const;

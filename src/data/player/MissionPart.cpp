@@ -11,11 +11,6 @@ namespace yolkmote {
 
 namespace {
 
-MissionPart::Mission find(const IdMap<MissionPart::Mission>& missions, int32_t id) {
-  const auto mission = missions.find(id);
-  return mission == missions.end() ? nullptr : mission->second;
-}
-
 void logMission(const MissionData& mission, const Value& update) {
   Logger::debug("key:{}, title:{}, value:{}, data:{}", mission.key, mission.title(),
                 int32_t{mission.currentValue}, update);
@@ -34,7 +29,7 @@ void MissionPart::updateMission(const Value& update) {
       } else if (element.isList() && element.size() == 2) {
         key = element.at(0).asInt();
         value = element.at(1).asInt();
-        value < 0 ? finish(key) : updateValue(key, value, update);
+        value < 0 ? finish(key) : updateValue(key, value, element);
       }
     }
   } catch (const std::exception&) {
@@ -77,10 +72,10 @@ void MissionPart::reportUnknown(int32_t key, int32_t value, const Value& update,
 }
 
 MissionPart::Mission MissionPart::getMissionData(int32_t key) const {
-  return find(missions_, key);
+  return valueAt(missions_, key);
 }
 MissionPart::Mission MissionPart::getMissionDataById(int32_t id) const {
-  return find(missionsById_, id);
+  return valueAt(missionsById_, id);
 }
 bool MissionPart::isReached(const Mission& mission) {
   return mission && mission->currentValue >= mission->goal();

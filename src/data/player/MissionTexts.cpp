@@ -6,11 +6,6 @@ namespace yolkmote {
 
 namespace {
 
-void replaceFirst(std::string& text, std::string_view search, const std::string& replacement) {
-  const size_t place = text.find(search);
-  if (place != std::string::npos) text.replace(place, search.size(), replacement);
-}
-
 /// What the condition of a mission is called; empty for an unknown condition.
 std::optional<std::string> conditionName(const std::string& condition, const Value& value) {
   if (condition == MissionWords::CONDITION_COOKING_CATEGORY)
@@ -34,13 +29,12 @@ const MissionParam& MissionData::parameters() const {
 }
 
 std::string MissionData::title() const {
-  std::string text = GameSetting::getUIText(parameters().titleKey);
-  replaceFirst(text, "<GOAL_VALUE>", runtime::toText(goal()));
+  const std::string text = runtime::replaceFirst(GameSetting::getUIText(parameters().titleKey),
+                                                 "<GOAL_VALUE>", runtime::toText(goal()));
   const std::vector<Value>& condition = orEmpty(parameters().titleParam);
   if (condition.size() < 2) return text;
-  if (const auto name = conditionName(condition[0].toText(), condition[1]))
-    replaceFirst(text, "<VALUE_1>", *name);
-  return text;
+  const auto name = conditionName(condition[0].toText(), condition[1]);
+  return name ? runtime::replaceFirst(text, "<VALUE_1>", *name) : text;
 }
 
 std::string MissionData::targetDesc() const {

@@ -12,7 +12,7 @@ class RecipeNotePart : public UserDataPart {
   void addRecipeNote(const Note& note);
   void addRecipeNotes(const std::vector<Note>& notes);
 
-  Note getRecipeNote(int32_t id) const { return find(data().recipeNoteMap, id); }
+  Note getRecipeNote(int32_t id) const { return valueAt(data().recipeNoteMap, id); }
   const IdMap<Note>& getRecipeNoteMap() const { return data().recipeNoteMap; }
   IdMap<Note> getPurchasedRecipeNoteMap() const;
   bool hasRecipeNote(int32_t id) const { return getRecipeNote(id) != nullptr; }

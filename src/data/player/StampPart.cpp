@@ -15,7 +15,7 @@ Ptr<StampData> StampPart::createAndGetStampData(int32_t id) const {
   return findOrMake(data().stampMap, id);
 }
 Ptr<StampData> StampPart::getStamp(int32_t id) const {
-  return find(data().stampMap, id);
+  return valueAt(data().stampMap, id);
 }
 
 void StampPart::addStamp(const ItemParam& item) {

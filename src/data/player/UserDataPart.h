@@ -16,12 +16,6 @@ class UserDataPart {
   /// Throws std::logic_error before the first login.
   UserData& data() const;
 
-  /// Null when there is none.
-  template <class T>
-  static Ptr<T> find(const IdMap<Ptr<T>>& map, int32_t id) {
-    const auto entry = map.find(id);
-    return entry == map.end() ? nullptr : entry->second;
-  }
   template <class T>
   static void put(IdMap<Ptr<T>>& map, const Ptr<T>& record) {
     if (record) map[record->id] = record;

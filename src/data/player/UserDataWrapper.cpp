@@ -125,9 +125,9 @@ YolkmotePart& UserDataWrapper::yolkmotePart() {
 
 void UserDataWrapper::init(const Ptr<UserData>& record) {
   Program::setLocale(record->locale);
-  const int32_t lastUid = isInitialized() ? data()->uid : 0;
+  if (wrapper().getUid() != record->uid) shutdown();
   model().data = record;
-  wrapper().forgetLastPlayer();
+  wrapper().forgetLastLogin();
 
   // Each part may ask those before it.
   kitchenwarePart().init(record);
@@ -145,13 +145,12 @@ void UserDataWrapper::init(const Ptr<UserData>& record) {
   featurePart().init(record);
   videoAdPart().init(record);
   linkagePart().init(record);
-  if (record->uid != lastUid) missionPart().init();
 
   wrapper().updatePlayerRank();
   dataHooks().playerLoaded();
 }
 
-void UserDataWrapper::forgetLastPlayer() {
+void UserDataWrapper::forgetLastLogin() {
   newRecipes_.clear();
   dialogSystemMails_.clear();
   presentLogs_.clear();
@@ -368,8 +367,7 @@ void UserDataWrapper::updateFriendlyData(const Ptr<FriendlyData>& friendly) {
   if (friendly) friendlyMap_[friendly->encodedUid] = friendly;
 }
 Ptr<FriendlyData> UserDataWrapper::getFriendlyData(int32_t encodedUid) const {
-  const auto friendly = friendlyMap_.find(encodedUid);
-  return friendly == friendlyMap_.end() ? nullptr : friendly->second;
+  return valueAt(friendlyMap_, encodedUid);
 }
 int32_t UserDataWrapper::getFriendly(int32_t encodedUid) const {
   const auto friendly = getFriendlyData(encodedUid);

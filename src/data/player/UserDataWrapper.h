@@ -47,7 +47,8 @@ class UserDataWrapper {
   /// The record itself, which answers may change; null before the first login.
   static const Ptr<UserData>& data();
   static bool isInitialized() { return data() != nullptr; }
-  /// Puts a record in place of the last one, as after each login.
+  /// Puts a record in place of the last one, as after each login. Whatever is remembered here ends
+  /// with its player, and begins anew for the next.
   static void init(const Ptr<UserData>& record);
   /// Forgets the player and everything about him.
   static void shutdown();
@@ -285,7 +286,7 @@ class UserDataWrapper {
  private:
   static UserData& record();
   static NoticeFlagData& notices();
-  void forgetLastPlayer();
+  void forgetLastLogin();
   void addMonthlyBonus(const Value& acquired);
 
   int32_t numUnreadInfoAndPresents_ = 0;

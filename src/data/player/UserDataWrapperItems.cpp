@@ -344,12 +344,13 @@ bool UserDataWrapper::hasComment(int32_t id) const {
 }
 
 void UserDataWrapper::addRecipe(const Ptr<YolkmoteData>& creature) {
+  if (!creature) return;
+  const int32_t wasCooked = yolkmotePart().isCooked(creature->id);
   yolkmotePart().addRecipe(creature);
-  updatePlayerRank();
+  record().rank += yolkmotePart().isCooked(creature->id) - wasCooked;
 }
 void UserDataWrapper::addRecipes(const std::vector<Ptr<YolkmoteData>>& creatures) {
-  yolkmotePart().addRecipes(creatures);
-  updatePlayerRank();
+  for (const auto& creature : creatures) addRecipe(creature);
 }
 
 }  // namespace yolkmote

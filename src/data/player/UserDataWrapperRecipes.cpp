@@ -64,8 +64,7 @@ void UserDataWrapper::updateNumNewRecipe() {
 }
 
 int32_t UserDataWrapper::getNewRecipeCount(int32_t type) const {
-  const auto num = numNewRecipes_.find(type);
-  return num == numNewRecipes_.end() ? 0 : num->second;
+  return valueAt(numNewRecipes_, type);
 }
 
 std::vector<int32_t> UserDataWrapper::createPossessingRecipeNoteIds(int32_t kitchenwareType,

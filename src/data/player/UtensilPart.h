@@ -13,7 +13,7 @@ class UtensilPart : public UserDataPart {
   void addUtensil(const Ptr<UtensilData>& utensil) { put(data().utensilMap, utensil); }
   void removeUtensil(int32_t id) { data().utensilMap.erase(id); }
 
-  Ptr<UtensilData> getUtensil(int32_t id) const { return find(data().utensilMap, id); }
+  Ptr<UtensilData> getUtensil(int32_t id) const { return valueAt(data().utensilMap, id); }
   const IdMap<Ptr<UtensilData>>& getUtensilMap() const { return data().utensilMap; }
   bool hasUtensil(int32_t id) const { return isAcquired(getUtensil(id)); }
   bool isAvailable(int32_t id) const { return isOffered(getUtensil(id)); }

@@ -15,7 +15,7 @@ class YolkmotePart : public UserDataPart {
   void addRecipe(const Yolkmote& yolkmote);
   void addRecipes(const std::vector<Yolkmote>& yolkmotes);
 
-  Yolkmote getYolkmote(int32_t id) const { return find(data().yolkmoteMap, id); }
+  Yolkmote getYolkmote(int32_t id) const { return valueAt(data().yolkmoteMap, id); }
   const IdMap<Yolkmote>& getYolkmoteMap() const { return data().yolkmoteMap; }
   bool hasRecipe(int32_t id) const { return getYolkmote(id) != nullptr; }
   bool isAvailable(int32_t id) const;

@@ -15,8 +15,8 @@ constexpr double CAPTION_Y = 280, CLIP_RATE = 7, FADE_IN_TIME = 0.3, FADE_OUT_TI
 Ptr<quorral::Texture> captionTexture() {
   static const std::map<std::string, const char*> names = {
       {"ja", "Loading"}, {"ko", "LoadingKo"}, {"cn", "LoadingCn"}, {"tw", "LoadingTw"}};
-  const auto name = names.find(Engine::getLocale());
-  return Engine::assetManager().getTexture(name == names.end() ? "LoadingEn" : name->second);
+  return Engine::assetManager().getTexture(
+      runtime::valueAt(names, Engine::getLocale(), "LoadingEn"));
 }
 
 }  // namespace

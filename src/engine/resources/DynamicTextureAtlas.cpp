@@ -127,8 +127,7 @@ bool DynamicTextureAtlas::placeAll() {
 }
 
 Ptr<quorral::Texture> DynamicTextureAtlas::getTexture(const std::string& name) const {
-  const auto found = subTextures_.find(name);
-  return found == subTextures_.end() ? nullptr : found->second;
+  return runtime::valueAt(subTextures_, name);
 }
 
 void DynamicTextureAtlas::reset() {

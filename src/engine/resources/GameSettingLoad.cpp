@@ -14,17 +14,11 @@ using runtime::always;
 namespace {
 std::string language;  ///< the device's, at the last setup
 
-/// "http://HOST:PORT"
-std::string serverAddress() {
-  const std::string files =
-      ApplicationSettings::staticUrl(ApplicationSettings::getDefaultServletHost());
-  return files.substr(0, files.find("/ykm/"));
-}
-
-void installFrom(const Bytes& bytes) {
+Ptr<GameDef> readSetting(const Bytes& bytes) {
   const auto def = GameSetting::decode(bytes);
-  fillInLinks(*def, serverAddress());
-  GameSetting::install(def);
+  fillInLinks(*def, ApplicationSettings::siteUrl());
+  Logger::debug("GameSetting#setup done: {}", def);
+  return def;
 }
 }  // namespace
 
@@ -35,13 +29,13 @@ void GameSetting::setup(Later<void()> completed) {
   RsrcManager::getInstance().loadLocalGameSetting(
       always([completed](const Ptr<const Bytes>& bytes) {
         try {
-          installFrom(*bytes);
+          install(readSetting(*bytes));
         } catch (const std::exception& error) {
           Logger::warn("GameSetting#setup failed: ", error);
           RsrcManager::getInstance().clearGameSettingCache();
           RsrcManager::getInstance().loadLocalGameSetting(
               always([completed](const Ptr<const Bytes>& packaged) {
-                installFrom(*packaged);
+                install(readSetting(*packaged));
                 completed();
               }),
               true);
@@ -56,7 +50,7 @@ void GameSetting::setupForVersion(int32_t version, Later<void()> completed, bool
                                                  always([completed](const Ptr<const Bytes>& bytes) {
                                                    // Null for a language that is no longer spoken.
                                                    if (bytes) {
-                                                     installFrom(*bytes);
+                                                     replace(readSetting(*bytes));
                                                      dataHooks().masterDataReplaced();
                                                    }
                                                    completed();

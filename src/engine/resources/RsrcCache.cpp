@@ -141,7 +141,7 @@ void RsrcManager::checkCacheFiles(Ptr<CacheCheck> check, Later<void(bool)> callb
 /// A file a turn, so that a large cache never holds up the frames.
 void RsrcManager::checkNextFile(const Ptr<CacheWalk>& walk) {
   if (walk->check->isCanceled || walk->files.empty()) {
-    Logger::info("cache check done. success={}", walk->success);
+    Logger::info("[_checkPlainCacheDirectory] done. success={}", walk->success);
     return walk->callback(walk->success);
   }
   const std::string path = std::move(walk->files.back());
@@ -154,17 +154,19 @@ void RsrcManager::checkNextFile(const Ptr<CacheWalk>& walk) {
 /// False for a file with the wrong content.
 bool RsrcManager::checkFile(const std::string& path, const CacheCheck& check) const {
   if (!hasValidationInfo(path)) {
+    Logger::debug("[_doCheckPlainFile] {} has not FileInfo, then removed", path);
     deleteCacheFile(path);
     return true;
   }
   if (!isValidFileSize(path, folders().cache.size(path))) {
-    Logger::warn("{} is invalid file size, then removed", path);
+    Logger::warn("[_doCheckPlainFile] {} is invalid file size, then removed", path);
     check.onBroken();
     deleteCacheFile(path);
     return true;
   }
   const auto bytes = folders().cache.read(path);
   if (!bytes) {
+    Logger::debug("[_checkPlainCacheFile] {} has no data, then removed", path);
     deleteCacheFile(path);
     return true;
   }
@@ -172,7 +174,7 @@ bool RsrcManager::checkFile(const std::string& path, const CacheCheck& check) co
     validateFile(path, *bytes);
     return true;
   } catch (const FileInfoValidationError&) {
-    Logger::warn("{} has invalid data, then removed", path);
+    Logger::warn("[_checkPlainCacheFile] {} has invalid data, then removed", path);
     check.onBroken();
     deleteCacheFile(path);
     return false;

@@ -216,9 +216,8 @@ std::string RsrcManager::getURL(const RsrcLoadContext& context) const {
   std::string path = context.path;
   const bool isFont = context.type == RsrcLoadContext::TYPE_FONT;
   const std::string locale = isFont ? Engine::getLocale() : getRsrcLocale(Engine::getLocale());
-  const size_t place = path.find("rsrc");
-  if (context.needRenameRsrc && locale != "ja" && place != std::string::npos)
-    path.replace(place, 4, "rsrc_" + locale);
+  if (context.needRenameRsrc && locale != "ja")
+    path = runtime::replaceFirst(path, "rsrc", "rsrc_" + locale);
   if (context.loadFrom == RsrcLoadContext::LOADFROM_HTTP_SERVLET)
     return HttpConnector::main().getServletResourceUrl(path);
   return context.isUrl() ? path

@@ -45,6 +45,18 @@ class Lines {
 
 /// The textures of one mode.
 struct CacheObject {
+  /// A long list shows thousands of pictures, one after another: from some number on, those that
+  /// nobody shows any more make room.
+  void keep(const std::string& name, const Ptr<Texture>& texture) {
+    if (textures.size() >= roomFor) {
+      std::erase_if(textures, [](const auto& kept) { return kept.second.use_count() == 1; });
+      roomFor = std::max(ENOUGH, 2 * textures.size());
+    }
+    textures[name] = texture;
+  }
+
+  static constexpr size_t ENOUGH = 200;
+  size_t roomFor = ENOUGH;
   std::map<std::string, Ptr<Texture>> textures;
   std::map<std::string, Ptr<TextureAtlas>> atlases;
   Lines<Texture> waitingForTexture;
@@ -73,17 +85,14 @@ std::string atlasOf(const std::string& name) {
 /// Plain textures serve every mode, whichever loaded them.
 Ptr<Texture> findCached(const std::string& name) {
   for (const auto& [mode, cache] : caches()) {
-    const auto texture = cache->textures.find(name);
-    if (texture != cache->textures.end()) return texture->second;
+    if (const auto texture = runtime::valueAt(cache->textures, name)) return texture;
   }
   return nullptr;
 }
 
 /// Atlases serve only the mode that loaded them.
 Ptr<TextureAtlas> findAtlas(const std::string& name, int32_t mode) {
-  const auto& atlases = cacheOf(mode)->atlases;
-  const auto atlas = atlases.find(name);
-  return atlas == atlases.end() ? nullptr : atlas->second;
+  return runtime::valueAt(cacheOf(mode)->atlases, name);
 }
 
 void loadPlain(const std::string& name, TextureCollector::TextureCallback callback, int32_t mode) {
@@ -312,7 +321,7 @@ void TextureCollector::loadMade(const std::string& name,
   const auto line = cache->waitingForTexture.join(name, std::move(callback));
   if (!line) return;
   make(always([=](const Ptr<Texture>& texture) {
-    if (texture) cache->textures[name] = texture;
+    if (texture) cache->keep(name, texture);
     cache->waitingForTexture.serve(name, *line, texture);
   }));
 }

@@ -24,8 +24,7 @@ void SoundBank::load(const std::string& name, const std::string& path,
 }
 
 Ptr<runtime::Sound> SoundBank::find(const std::string& name) const {
-  const auto sound = sounds_.find(name);
-  return sound == sounds_.end() ? nullptr : sound->second;
+  return runtime::valueAt(sounds_, name);
 }
 
 }  // namespace yolkmote

@@ -32,8 +32,7 @@ struct SoundManager::State {
     return pooled->get();
   }
   double effectFactor(const std::string& name) const {
-    const auto factor = effectFactors.find(name);
-    return factor == effectFactors.end() ? 1 : factor->second;
+    return runtime::valueAt(effectFactors, name, 1);
   }
   /// The pool never tells when a stream has ended, but only so many can sound at once.
   void noteShortStream(int32_t stream) {

@@ -1,6 +1,7 @@
 #include "platform/runtime/Clock.h"
 
 #include <chrono>
+#include <cstdio>
 #include <ctime>
 #include <random>
 
@@ -55,6 +56,13 @@ CalendarTime localTime(int64_t unixMillis) {
           fields.tm_mday,        fields.tm_wday,
           fields.tm_hour,        fields.tm_min,
           fields.tm_sec,         static_cast<int32_t>(((unixMillis % 1000) + 1000) % 1000)};
+}
+
+std::string stampText(const CalendarTime& time) {
+  char text[96];
+  std::snprintf(text, sizeof text, "%04d-%02d-%02d %02d:%02d:%02d,%03d", time.year, time.month,
+                time.day, time.hours, time.minutes, time.seconds, time.millis);
+  return text;
 }
 
 int32_t zoneOffsetMinutes(int64_t unixMillis) {

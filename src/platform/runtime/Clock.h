@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 namespace runtime {
 
@@ -48,6 +49,8 @@ struct CalendarTime {
 /// Fields of an instant in the machine's time zone, and the zone's offset from UTC at that instant.
 CalendarTime localTime(int64_t unixMillis);
 int32_t zoneOffsetMinutes(int64_t unixMillis);
+/// "2010-01-31 09:05:00,045"
+std::string stampText(const CalendarTime& time);
 /// The instant of fields in the machine's time zone; fields may overflow ("32nd of January").
 int64_t fromLocalTime(const CalendarTime& time);
 

@@ -153,4 +153,9 @@ bool mayBreak(char16_t before, char16_t after) {
   return NEVER_FIRST.find(after) == NEVER_FIRST.npos && NEVER_LAST.find(before) == NEVER_LAST.npos;
 }
 
+std::string replaceFirst(std::string text, std::string_view search, std::string_view replacement) {
+  const size_t place = text.find(search);
+  return place == text.npos ? text : text.replace(place, search.size(), replacement);
+}
+
 }  // namespace runtime

@@ -32,5 +32,7 @@ bool mayBreak(char16_t before, char16_t after);
 constexpr bool isThaiOnset(char32_t c) {
   return c >= 0xE40 && c <= 0xE44;
 }
+/// Only where it occurs first, if it does.
+std::string replaceFirst(std::string text, std::string_view search, std::string_view replacement);
 
 }  // namespace runtime

@@ -1,6 +1,7 @@
 // The camera's photos and films.
 #include "common/ads/BannerAdvertisingManager.h"
 #include "engine/Engine.h"
+#include "engine/sound/SoundEffectConstants.h"
 #include "engine/sound/SoundManager.h"
 #include "platform/runtime/Window.h"
 #include "scene/ar/ARCapturedDialog.h"
@@ -98,7 +99,7 @@ void ARScene::finishedScreenRecord(const std::string& path, bool canceled) {
   if (canceled) return;
   Engine::showLoading(classKey<ARScene>());
   after(2, [path] {
-    SnsShareDialog::showShareVideo(path, SnsShareDialog::SHARE_AR_MOVIE, true);
+    SnsShareDialog::showShareVideo(path, YolkmoteConstants::SHARE_AR_VIDEO, true);
     Engine::hideLoading(classKey<ARScene>());
   });
 }

@@ -221,7 +221,7 @@ void ARCapturedDialog::saveAndShare() {
   saving_.begin("ar.save.failed");
   NativeExtensions::AR()->save(picture, guard(&saving_, [this, picture] {
                                  if (!saving_.end()) return;
-                                 SnsShareDialog::show(picture, SnsShareDialog::SHARE_AR_PICTURE,
+                                 SnsShareDialog::show(picture, YolkmoteConstants::SHARE_AR_IMAGE,
                                                       true);
                                }));
 }

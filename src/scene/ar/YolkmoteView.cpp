@@ -4,6 +4,7 @@
 #include "engine/sound/SoundEffectConstants.h"
 
 #include "engine/Engine.h"
+#include "engine/sound/SoundEffectConstants.h"
 #include "engine/sound/SoundManager.h"
 #include "ui/kit/Screen.h"
 #include "util/Chance.h"

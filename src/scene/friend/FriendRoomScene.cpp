@@ -106,8 +106,7 @@ void FriendRoomScene::layoutBuilt(const BuildResult&) {
 }
 
 void FriendRoomScene::ready() {
-  const int32_t decoration = userRoomInfo_ ? userRoomInfo_->decorationId : 0;
-  setPicture("room", StringUtil::format("room-%1-bg", std::max(decoration, 1)));
+  setPicture("room", YolkmoteUtil::getRoomName(userRoomInfo_ ? userRoomInfo_->decorationId : 0));
   setPictureOrOwn("mountain", UserDataWrapper::eventPart().getBackgroundName());
   setPlayer("titleGroup.icon", *profile_);
   ui_->title.setText("level", std::to_string(profile_->playerRank));

@@ -4,6 +4,7 @@
 #include "data/device/DataStorage.h"
 #include "data/device/LocalData.h"
 #include "data/device/LocalUserBlockData.h"
+#include "engine/sound/SoundEffectConstants.h"
 #include "engine/sound/SoundManager.h"
 #include "platform/tolvane/controls/TextInput.h"
 #include "scene/friend/FriendKey.h"

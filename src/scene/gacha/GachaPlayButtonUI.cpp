@@ -1,5 +1,6 @@
 #include "scene/gacha/GachaPlayButtonUI.h"
 
+#include "data/compati/Constants.h"
 #include "data/player/GachaPart.h"
 #include "data/player/UserDataWrapper.h"
 #include "scene/gacha/GachaPrices.h"
@@ -9,7 +10,6 @@ namespace yolkmote {
 namespace {
 
 constexpr const char* BALLOONS[] = {"ticketBalloon", "freeBalloon", "limitBalloon"};
-constexpr int32_t MOST_TICKETS = 10;
 constexpr double GAP = 10;
 
 int32_t held(const ItemParam& item) {
@@ -108,7 +108,7 @@ void GachaPlayButtonUI::setupMoneyTicketAll(const GachaDef& def, int32_t priceIn
 
 void GachaPlayButtonUI::setupTicketAll(const GachaDef& def, int32_t priceIndex, bool forMoney) {
   const ItemParam& ticket = gacha::getPrice(def, priceIndex);
-  const int32_t count = std::min(MOST_TICKETS, held(ticket));
+  const int32_t count = std::min(YolkmoteConstants::MAX_GACHA_COLLECT, held(ticket));
   const std::string face = showFace(forMoney, true, true);
   setPicture(face + ".ticket", pictureOf(ticket));
   setText(face + ".ticketSprite.text", uiText("gacha.playButton.ticket.collect", count));

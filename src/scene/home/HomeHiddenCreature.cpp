@@ -37,7 +37,7 @@ void HomeScene::procHideYolkmoteShare(const std::string& optionMsg, Later<void()
           *displaySprite, {0, 0, 1.0 * width, 1.0 * height}, 1)) {
     picture->blend(*room, room->bounds(), 0, 0);
   }
-  SnsShareDialog::show(picture, SnsShareDialog::SHARE_HIDE_YOLKMOTE, false,
+  SnsShareDialog::show(picture, YolkmoteConstants::SHARE_HIDE_YOLKO, false,
                        std::move(closeCallback), optionMsg);
 }
 

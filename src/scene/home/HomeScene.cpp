@@ -182,9 +182,7 @@ void HomeScene::loadRoom() {
   const auto creature = GameSetting::getYolkmote(id);
   if (creature) ui_->creature->setup(queue, id, true);
   setShown("dish", creature && creature->dish);
-  const auto room =
-      GameSetting::getDecoration(UserDataWrapper::decorationPart().getHomeDecorationId());
-  roomName_ = room ? StringUtil::format("room-%1-bg", room->rsrc) : "";
+  roomName_ = YolkmoteUtil::getRoomName(UserDataWrapper::decorationPart().getHomeDecorationId());
   setPicture("room", roomName_);
 }
 

@@ -35,6 +35,14 @@ Value outcomeOf(const Value& answer) {
   return answer.asList().empty() ? Value() : answer.at(0);
 }
 
+/// What comes with a voice; null often enough.
+Later<void()> owePresent(const Ptr<GetItemResult>& present) {
+  if (!present || !present->item) return {};
+  return ItemGetDialog::owe(
+      present, {}, uiText("presentComment.msg", YolkmoteUtil::getItemParamName(*present->item)),
+      uiText("presentComment.title"));
+}
+
 }  // namespace
 
 std::vector<std::string> HomeScene::getVoicePaths(const std::vector<int32_t>& yolkmoteIds) {
@@ -78,22 +86,16 @@ void HomeScene::processPlayVoice(const TouchEventParam& param) {
 }
 
 void HomeScene::unlockVoice(int32_t voice, int32_t index) {
-  const auto apply = always([id = player().getPlacedYolkmoteId(), index](const Value& answer) {
-    if (outcomeOf(answer).isInt()) return Logger::info("the voice stays locked: {}", answer);
+  using Show = Later<void(const Later<void()>& present)>;
+  const Show show = guard(
+      this, [index](const Later<void()>& present) { UnlockVoiceDialog::show(index, -1, present); });
+  const auto apply = [id = player().getPlacedYolkmoteId(), index, show](const Value& answer) {
+    const Value outcome = outcomeOf(answer);
+    if (outcome.isInt()) return Logger::info("the voice stays locked: {}", answer);
     UserDataWrapper::yolkmotePart().unlockVoice(id, index);
-  });
-  const auto show = guard(this, [index](const Value& answer) {
-    if (outcomeOf(answer).isInt()) return;
-    UnlockVoiceDialog::show(
-        index, -1, always([present = outcomeOf(answer).maybe<GetItemResult>()] {
-          if (!present || !present->item) return;
-          ItemGetDialog::show(
-              present, {},
-              uiText("presentComment.msg", YolkmoteUtil::getItemParamName(*present->item)),
-              uiText("presentComment.title"));
-        }));
-  });
-  request(PacketUtil::createWithInt(TuvServletConstants::HOME_UNLOCK_VOICE, voice), apply, show);
+    show(owePresent(outcome.maybe<GetItemResult>()));
+  };
+  request(PacketUtil::createWithInt(TuvServletConstants::HOME_UNLOCK_VOICE, voice), always(apply));
 }
 
 }  // namespace yolkmote

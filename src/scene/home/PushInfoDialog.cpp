@@ -1,5 +1,6 @@
 #include "scene/home/PushInfoDialog.h"
 
+#include "data/compati/Constants.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
 #include "data/player/UserDataWrapper.h"
@@ -8,17 +9,13 @@
 
 namespace yolkmote {
 
-namespace {
-constexpr int32_t ALL_KINDS = 31;
-}
-
 void PushInfoDialog::show(const Later<void()>& callback) {
   Engine::pushScene(std::make_shared<PushInfoDialog>(callback), Engine::TRANSITION_FADE);
 }
 
 void PushInfoDialog::layoutBuilt(const BuildResult&) {
   pose("", "ios");
-  onTap("btn_yes", [this] { answer(ALL_KINDS); });
+  onTap("btn_yes", [this] { answer(YolkmoteConstants::PUSH_PERMIT_ALL); });
   backOnTap("btn_no");
 }
 

@@ -10,6 +10,7 @@ class MailDataWrapper {
  public:
   /// `conversion` is the item's acquired record, where that is a ConvertParam.
   void addItemParam(ItemParam item, const Ptr<ConvertParam>& conversion = nullptr);
+  void reset() { entries_.clear(); }
 
   std::vector<ItemParam> getItemList() const;
   ConvertDialog::Params getConversions() const;

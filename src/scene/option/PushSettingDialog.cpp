@@ -1,5 +1,6 @@
 #include "scene/option/PushSettingDialog.h"
 
+#include "data/compati/Constants.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
 #include "data/player/UserDataWrapper.h"
@@ -20,11 +21,11 @@ void PushSettingDialog::layoutBuilt(const BuildResult&) {
   onTap("btn_close", [this] { confirm(); });
   kinds_.setup(*this, "list", "_PushSettingItem", {.gap = 12, .top = 10, .left = 15, .bottom = 0},
                [this](Row& row, const Kind& kind) { bind(row, kind); });
-  kinds_.show({{1, "push.setting.info"},
-               {2, "push.setting.cook"},
-               {4, "push.setting.prs.yolko"},
-               {8, "push.setting.prs.yp"},
-               {16, "push.setting.delusion"}});
+  kinds_.show({{YolkmoteConstants::PUSH_PERMIT_INFO, "push.setting.info"},
+               {YolkmoteConstants::PUSH_PERMIT_COOK, "push.setting.cook"},
+               {YolkmoteConstants::PUSH_PERMIT_FRIEND_PRESENT_YOLKO, "push.setting.prs.yolko"},
+               {YolkmoteConstants::PUSH_PERMIT_FRIEND_PRESENT_YP, "push.setting.prs.yp"},
+               {YolkmoteConstants::PUSH_PERMIT_DELUSION, "push.setting.delusion"}});
 }
 
 void PushSettingDialog::bind(Row& row, const Kind& kind) {

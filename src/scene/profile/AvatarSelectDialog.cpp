@@ -16,15 +16,15 @@ namespace {
 using Player = UserDataWrapper;
 
 std::vector<PlayerPicture> choices() {
-  const UserData& data = *Player::data();
+  UserData& data = *Player::data();
   std::vector<PlayerPicture> pictures;
-  const auto addNetwork = [&](int32_t type, const std::string& account) {
+  const auto addNetwork = [&](int32_t type) {
     const PlayerPicture picture = {PlayerPicture::inUse().avatar, type};
-    if (!account.empty() && picture.stored()) pictures.push_back(picture);
+    if (!data.linkedId(type).empty() && picture.stored()) pictures.push_back(picture);
   };
   if (hasFeature(FeatureDef::TYPE_SNS_ICON)) {
-    addNetwork(TuvConstants::SNS_TWITTER, data.snsTwitterUid);
-    addNetwork(TuvConstants::SNS_FACEBOOK, data.snsFacebookUid);
+    addNetwork(TuvConstants::SNS_TWITTER);
+    addNetwork(TuvConstants::SNS_FACEBOOK);
   }
   for (const auto& [id, avatar] : data.avatarMap) {
     if (avatar->acquired) pictures.push_back({id});

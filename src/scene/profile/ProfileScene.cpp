@@ -47,7 +47,8 @@ std::string areaText() {
 }
 
 void shareWanted() {
-  const std::vector<int32_t> ids = Player::wantedPart().getAllWantedIds();
+  std::vector<int32_t> ids = Player::wantedPart().getAllWantedIds();
+  std::erase_if(ids, [](int32_t id) { return !GameSetting::getYolkmote(id); });
   ids.empty() ? tell(uiText("profile.caution.0want")) : WantedShareDialog::show(ids);
 }
 

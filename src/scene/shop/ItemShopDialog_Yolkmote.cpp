@@ -11,7 +11,6 @@
 #include "engine/resources/TextureCollector.h"
 #include "platform/tolvane/controls/List.h"
 #include "scene/decoration/DecorationPurchaseDialog.h"
-#include "scene/shop/ItemPurchase.h"
 #include "scene/shop/OfferedSets.h"
 #include "scene/shop/PurchaseShopDialog.h"
 #include "ui/items/ItemsShowDialog.h"
@@ -113,7 +112,7 @@ void ItemShopDialog_Yolkmote::layoutBuilt(const BuildResult&) {
   const bool sellsRooms = itemType_ == Shops::SHOP_DECORATION;
   tiles_.setup(*this, "list", sellsRooms ? "_DecorationShopListItem" : "_ItemShopListItem_Yolkmote",
                {.gap = 8, .top = 10, .left = 23},
-               [this](Row& row, const Tile& tile) { bindGoods(row, tile.item); });
+               [this](Row& row, const Tile& tile) { bindGoods(row, tile); });
   tiles_.add(
       "_SetItemUI", [](const Tile& tile) { return tile.set != nullptr; },
       [this](Row& row, const Tile& tile) { bindSet(row, tile.set); });
@@ -123,13 +122,13 @@ void ItemShopDialog_Yolkmote::makeList() {
   const OfferedSets sets(viewType());
   std::vector<Tile> tiles;
   for (const auto& set : sets.buyable) tiles.push_back({.set = set});
-  for (const ItemParam& item : goodsOf(itemType_)) tiles.push_back({item});
+  for (const ItemParam& item : goodsOf(itemType_)) tiles.push_back({item, Goods::of(item)});
   for (const auto& set : sets.soldOut) tiles.push_back({.set = set});
   tiles_.show(std::move(tiles));
 }
 
-void ItemShopDialog_Yolkmote::bindGoods(Row& row, const ItemParam& item) {
-  const Goods goods = Goods::of(item);
+void ItemShopDialog_Yolkmote::bindGoods(Row& row, const Tile& tile) {
+  const auto& [item, goods, set] = tile;
   const Price price = Price::of(goods.price->kind, goods.price->num);
   const bool isLocked = !player().isAvailable(item), isFull = !player().isItemAddable(item);
   row.setPicture("itemIcon", pictureOf(item));
@@ -147,7 +146,7 @@ void ItemShopDialog_Yolkmote::bindGoods(Row& row, const ItemParam& item) {
   const bool isBook =
       item.kind == ItemParam::KIND_UTENSIL && item.id == UtensilDef::UTENSIL_PICTURE_BOOK;
   row.part("")->setTouchable(!onlyBook_ || isBook);
-  row.onTap("itemContainer", [this, item] { processPurchaseItem(item); });
+  row.onTap("itemContainer", [this, tile] { processPurchaseItem(tile); });
 }
 
 void ItemShopDialog_Yolkmote::bindSet(Row& row, const Ptr<SetItemDef>& set) {
@@ -181,14 +180,15 @@ int32_t ItemShopDialog_Yolkmote::indexOf(const ItemParam& item) const {
 
 // ---- buying --------------------------------------------------------------------------------
 
-void ItemShopDialog_Yolkmote::processPurchaseItem(const ItemParam& item) {
+void ItemShopDialog_Yolkmote::processPurchaseItem(const Tile& tile) {
+  const ItemParam& item = tile.item;
   // A utensil may put others on sale.
   const auto redraw = guard(this, [this, item] {
     item.kind == ItemParam::KIND_UTENSIL ? tiles_.refresh() : tiles_.refresh(indexOf(item));
   });
   if (isRoom(item))
     return DecorationPurchaseDialog::show(std::make_shared<ItemParam>(item), redraw);
-  PurchaseShopDialog::show(item, redraw);
+  PurchaseShopDialog::show(item, tile.goods, redraw);
 }
 
 void ItemShopDialog_Yolkmote::processBuySetItem(const Ptr<SetItemDef>& set) {

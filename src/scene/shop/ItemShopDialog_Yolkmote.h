@@ -2,6 +2,7 @@
 
 #include "data/compati/ItemParam.h"
 #include "scene/shop/ChargeDialogBase.h"
+#include "scene/shop/ItemPurchase.h"
 #include "ui/kit/Lists.h"
 
 namespace yolkmote {
@@ -16,9 +17,10 @@ class ItemShopDialog_Yolkmote : public ChargeDialogBase {
   void backButtonCallback() override;
 
  private:
-  /// One of the goods, or a set.
+  /// One of the goods, as it was listed, or a set.
   struct Tile {
     ItemParam item;
+    Goods goods;
     Ptr<SetItemDef> set;
   };
 
@@ -31,9 +33,9 @@ class ItemShopDialog_Yolkmote : public ChargeDialogBase {
 
   int32_t viewType() const;
   void makeList() override;
-  void bindGoods(Row& row, const ItemParam& item);
+  void bindGoods(Row& row, const Tile& tile);
   void bindSet(Row& row, const Ptr<SetItemDef>& set);
-  void processPurchaseItem(const ItemParam& item);
+  void processPurchaseItem(const Tile& tile);
   void processBuySetItem(const Ptr<SetItemDef>& set);
   int32_t indexOf(const ItemParam& item) const;  ///< -1 for none
 

@@ -21,10 +21,11 @@ constexpr uint32_t METAL_COLOR = 0xB46B0F, MONEY_COLOR = 0x666769;
 
 }  // namespace
 
-PurchaseShopDialog::PurchaseShopDialog(const ItemParam& item, Later<void()> callback)
+PurchaseShopDialog::PurchaseShopDialog(const ItemParam& item, const Goods& goods,
+                                       Later<void()> callback)
     : ModalScene({.layout = "PurchaseShopDialog"}),
       item_(item),
-      goods_(Goods::of(item)),
+      goods_(goods),
       callback_(std::move(callback)),
       isLesson_(player().isCanStartNoticeFlag(LESSON) && player().isAvailable(item)) {
   if (!isLesson_) return;

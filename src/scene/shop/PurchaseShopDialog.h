@@ -10,11 +10,11 @@ namespace yolkmote {
 class PurchaseShopDialog : public ModalScene {
  public:
   /// `callback` comes only after a purchase was answered, when all that it opened has been told.
-  static void show(const ItemParam& item, Later<void()> callback) {
-    push<PurchaseShopDialog>(item, std::move(callback));
+  static void show(const ItemParam& item, const Goods& goods, Later<void()> callback) {
+    push<PurchaseShopDialog>(item, goods, std::move(callback));
   }
 
-  PurchaseShopDialog(const ItemParam& item, Later<void()> callback);
+  PurchaseShopDialog(const ItemParam& item, const Goods& goods, Later<void()> callback);
 
  private:
   void layoutBuilt(const BuildResult&) override;

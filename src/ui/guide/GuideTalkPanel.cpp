@@ -9,6 +9,7 @@
 #include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "engine/motion/TweenAnimator.h"
+#include "engine/sound/SoundEffectConstants.h"
 #include "engine/sound/SoundManager.h"
 #include "net/HttpConnector.h"
 #include "net/PacketUtil.h"
@@ -52,9 +53,7 @@ struct Settings {
 // ---- coming --------------------------------------------------------------------------------
 
 Ptr<GuideTalkDef> GuideTalkPanel::talkOfStep(int32_t tutorialProgress) {
-  const auto& talks = GameSetting::def().guideTalkTable;
-  const auto talk = talks.find(tutorialProgress);
-  return talk == talks.end() ? nullptr : talk->second;
+  return valueAt(GameSetting::def().guideTalkTable, tutorialProgress);
 }
 
 Ptr<GuideTalkDef> GuideTalkPanel::talkOfNotice(int32_t noticeFlag) {

@@ -10,6 +10,10 @@ class ItemGetDialog : public PrizeDialog {
   /// `message` and `title` are final texts.
   static void show(const Ptr<GetItemResult>& result, Later<void()> callback,
                    const std::string& message, const std::string& title = "");
+  /// The item is owed to the player from this call on, whether or not the answer, which shows it,
+  /// is ever called.
+  static Later<void()> owe(const Ptr<GetItemResult>& result, Later<void()> callback,
+                           const std::string& message, const std::string& title = "");
 
   using PrizeDialog::PrizeDialog;
 };

@@ -33,6 +33,7 @@ Ptr<SpriteExtractor> SpriteExtractor::forPart(const Ptr<DisplayObjectContainer>&
                                               const BuildResult& built, bool discardChildren) {
   auto extractor = std::make_shared<SpriteExtractor>();
   extractor->type_ = TYPE_PART;
+  extractor->container_ = container;
   extractor->items_ = childrenOf(*container);
   extractor->built_ = built;
   if (discardChildren) container->removeChildren();
@@ -44,6 +45,7 @@ Ptr<SpriteExtractor> SpriteExtractor::forScrollContainer(
     bool discardItems) {
   auto extractor = forPart(scrollContainer, built, discardItems);
   extractor->type_ = TYPE_SCROLL_CONTAINER;
+  extractor->container_ = nullptr;
   return extractor;
 }
 
@@ -63,8 +65,8 @@ Ptr<DisplayObject> SpriteExtractor::duplicateContainerAt(int32_t index) const {
 
 Ptr<DisplayObject> SpriteExtractor::duplicateContainer(const std::string& name) const {
   refuse(type_ == TYPE_SCROLL_CONTAINER);
-  return container_ ? duplicate(getChildByNameRecursively(*container_, name))
-                    : duplicateNamed(name);
+  return type_ == TYPE_GROSS ? duplicate(getChildByNameRecursively(*container_, name))
+                             : duplicateNamed(name);
 }
 
 Ptr<DisplayObject> SpriteExtractor::duplicateScrollContainerItemAt(int32_t index) const {

@@ -15,7 +15,7 @@ class ShareCard : public Screen {
  protected:
   /// What the share dialog gets beside the picture.
   struct Sharing {
-    SnsShareDialog::ShareType type;
+    int32_t type;  ///< a SHARE_ of YolkmoteConstants
     int32_t yolkmoteId = 0;
     std::optional<std::string> optionMessage;
   };

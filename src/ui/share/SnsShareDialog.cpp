@@ -119,11 +119,12 @@ void SnsShareDialog::showShareBonus(const Ptr<ItemParam>& item, const std::strin
 }
 
 SnsShareDialog::SnsShareDialog(Share share)
-    : ModalScene({.layout = "SnsShareDialogLayout",
-                  .menu = std::nullopt,
-                  .type = share.type == SHARE_NOTICE || share.type == SHARE_AR_MOVIE
-                              ? TYPE_MODAL
-                              : TYPE_CAPTURED_COVER}),
+    : ModalScene(
+          {.layout = "SnsShareDialogLayout",
+           .menu = std::nullopt,
+           .type = share.type == SHARE_NOTICE || share.type == YolkmoteConstants::SHARE_AR_VIDEO
+                       ? TYPE_MODAL
+                       : TYPE_CAPTURED_COVER}),
       share_(std::move(share)) {
   BannerAdvertisingManager::visibleBanner(false);
 }
@@ -154,7 +155,8 @@ std::string SnsShareDialog::invitation() const {
   std::string text;
   if (share_.withSave) {
     text = uiText("ar.save.msg",
-                  uiText(share_.type == SHARE_AR_MOVIE ? "ar.save.video" : "ar.save.image"),
+                  uiText(share_.type == YolkmoteConstants::SHARE_AR_VIDEO ? "ar.save.video"
+                                                                          : "ar.save.image"),
                   uiText("%ar.savedImage.locate." + Engine::getPlatform())) +
            "\n\n";
   }
@@ -200,15 +202,14 @@ void SnsShareDialog::press(Sns sns) {
 }
 
 std::string SnsShareDialog::message() const {
-  if (share_.type == SHARE_DIALOG_MAIL) {
+  if (share_.type == YolkmoteConstants::SHARE_DIALOG) {
     const int32_t id = share_.bonusDef ? share_.bonusDef->id : share_.waitingBonusId;
     return (id > 0 ? uiText("share.all.msg.dialog." + std::to_string(id)) : "") + "\n";
   }
   const auto& kind = KINDS[share_.type];
   const std::string subject = kind.subject;
   std::string text = oneOfTheTexts("share.main.msg." + subject + ".");
-  if (const size_t at = kind.blank ? text.find(kind.blank) : text.npos; at != text.npos)
-    text.replace(at, std::string_view(kind.blank).size(), share_.optionMsg);
+  if (kind.blank) text = runtime::replaceFirst(text, kind.blank, share_.optionMsg);
   return text + "\n" + uiText("share.sub.msg.install.url") + "\n" +
          GameSetting::getInitOtherText("url.store.share." + subject) + "\n\n" +
          hashtagOf(selectSns_);
@@ -220,7 +221,7 @@ void SnsShareDialog::handOver() {
     sharedAR_ = true;
     if (isIos && selectSns_ == Sns::TWITTER) {
       runtime::device::openInBrowser(StringUtil::formatFirst(
-          GameSetting::getInitOtherText("url.twitter"), runtime::urlEncode(message())));
+          GameSetting::getOtherText("url.twitter"), runtime::urlEncode(message())));
     } else if (isIos && selectSns_ == Sns::INSTAGRAM) {
       runtime::device::openInBrowser(GameSetting::getInitOtherText("url.instagram"));
     } else {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/compati/Constants.h"
 #include "data/compati/RecordClasses.h"
 #include "ui/kit/ModalScene.h"
 #include "ui/share/Sns.h"
@@ -13,18 +14,11 @@ namespace yolkmote {
 /// Hands a picture or a film to a social network, and pays the bonus for it.
 class SnsShareDialog : public ModalScene {
  public:
-  enum ShareType {
-    SHARE_NOTICE = -1,
-    SHARE_AR_PICTURE,
-    SHARE_AR_MOVIE,
-    SHARE_HIDE_YOLKMOTE,
-    SHARE_WANTED,
-    SHARE_YOLKMOTE,
-    SHARE_DIALOG_MAIL
-  };
+  static constexpr int32_t SHARE_NOTICE = -1;  ///< nothing is shared yet
 
-  /// `withSave` tells the player where it was saved. `optionMsg` goes into the message, `argi` to
-  /// the server. `closeCallback` is called once, when the dialog or else its prizes have gone.
+  /// `shareType` is a SHARE_ of YolkmoteConstants. `withSave` tells the player where it was saved.
+  /// `optionMsg` goes into the message, `argi` to the server. `closeCallback` is called once, when
+  /// the dialog or else its prizes have gone.
   static void show(const Ptr<runtime::Bitmap>& picture, int32_t shareType, bool withSave = false,
                    Later<void()> closeCallback = {},
                    const std::optional<std::string>& optionMsg = {}, int32_t argi = 0);

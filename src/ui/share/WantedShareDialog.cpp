@@ -13,7 +13,7 @@ void WantedShareDialog::show(const std::vector<int32_t>& yolkmoteIds) {
 }
 
 WantedShareDialog::WantedShareDialog(std::vector<int32_t> ids)
-    : ShareCard("WantedShareDialog", {SnsShareDialog::SHARE_WANTED, ids.at(0),
+    : ShareCard("WantedShareDialog", {YolkmoteConstants::SHARE_WANTED, ids.at(0),
                                       std::to_string(player().getEncodedUid())}),
       ids_(std::move(ids)) {}
 

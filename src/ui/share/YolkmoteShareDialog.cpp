@@ -20,7 +20,7 @@ void YolkmoteShareDialog::showFromGacha(int32_t itemId, int32_t itemKind) {
 
 YolkmoteShareDialog::YolkmoteShareDialog(int32_t id, int32_t kind, bool fromGacha)
     : ShareCard("YolkmoteShareDialogLayout",
-                {SnsShareDialog::SHARE_YOLKMOTE, kind == ItemParam::KIND_RECIPE ? id : 0}),
+                {YolkmoteConstants::SHARE_YOLKO_IMAGE, kind == ItemParam::KIND_RECIPE ? id : 0}),
       id_(id),
       kind_(kind),
       fromGacha_(fromGacha) {}

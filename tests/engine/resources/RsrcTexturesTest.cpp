@@ -224,5 +224,20 @@ TEST_F(RsrcTexturesTest, listsFilesWithoutTheirEndings) {
   EXPECT_THAT(FileListingHelper::getFileList(folder, "missing"), IsEmpty());
 }
 
+TEST_F(RsrcTexturesTest, aLongListLeavesOnlyWhatStillShows) {
+  std::vector<runtime::Weak<Texture>> made;
+  const auto make = [&](const TextureCollector::TextureCallback& loaded) {
+    const auto texture = Texture::fromBitmap(std::make_shared<runtime::Bitmap>(1, 1));
+    made.push_back(texture);
+    loaded(texture);
+  };
+  Ptr<Texture> shown, again;
+  TextureCollector::loadMade("shown", make, into(shown));
+  for (int32_t i = 0; i < 500; ++i) TextureCollector::loadMade(std::to_string(i), make, {});
+  EXPECT_LE(std::ranges::count_if(made, [](const auto& each) { return !each.expired(); }), 200);
+  TextureCollector::loadMade("shown", make, into(again));
+  EXPECT_EQ(again, shown);
+}
+
 }  // namespace
 }  // namespace yolkmote

@@ -53,8 +53,7 @@ void RoomKitchen::setup(const Ptr<UserRoomInfo>& info) {
 // ---- what shows --------------------------------------------------------------------------------
 
 Ptr<KitchenwareData> RoomKitchen::slot(int32_t type) const {
-  const auto found = info_->kitchenwareMap.find(type);
-  return found == info_->kitchenwareMap.end() ? nullptr : found->second;
+  return valueAt(info_->kitchenwareMap, type);
 }
 
 void RoomKitchen::take(const Ptr<UserRoomInfo>& info) {

@@ -10,6 +10,7 @@
 #include "net/PacketUtil.h"
 #include "scene/home/HomeScene.h"
 #include "scene/home/hidden/HideYolkmoteTouchDialog.h"
+#include "ui/items/ItemGetDialog.h"
 #include "vorel/display/SimpleImageButton.h"
 
 namespace yolkmote {
@@ -76,16 +77,21 @@ void HideYolkmote::triggered() {
     home.updateInfoButton();
     endAnime();
   });
-  home.request(PacketUtil::create(TuvServletConstants::HOME_HIDE_YOLKO),
-               always([] { player().hideYolkoId = 0; }),
-               guard(this, [this, paid](const Value& answer) {
-                 const auto prize = answer.maybe<GetItemResult>();
-                 if (prize && prize->item)
-                   return HideYolkmoteTouchDialog::show(id_, prize, home, paid);
-                 // The guide would wait for the dialog.
-                 Engine::resumeGuideTalk();
-                 endAnime();
-               }));
+  using Show = Later<void(const Later<void()>& showPrize)>;
+  const Show show = guard(this, [this](const Later<void()>& showPrize) {
+    if (showPrize) return HideYolkmoteTouchDialog::show(id_, home, showPrize);
+    // The guide would wait for the dialog.
+    Engine::resumeGuideTalk();
+    endAnime();
+  });
+  const auto apply = [paid, show](const Value& answer) {
+    player().hideYolkoId = 0;
+    const auto prize = answer.maybe<GetItemResult>();
+    if (!prize || !prize->item) return show({});
+    show(ItemGetDialog::owe(prize, paid, uiText("hide.yolkmote.touch.prize"),
+                            uiText("hide.yolkmote.touch.title2")));
+  };
+  home.request(PacketUtil::create(TuvServletConstants::HOME_HIDE_YOLKO), always(apply));
 }
 
 void HideYolkmote::endAnime() {

@@ -4,18 +4,8 @@
 #include "data/compati/UserData.h"
 #include "engine/sound/SoundEffectConstants.h"
 #include "scene/home/HomeScene.h"
-#include "ui/items/ItemGetDialog.h"
 
 namespace yolkmote {
-
-void HideYolkmoteTouchDialog::show(int32_t hideYolkoId, const Ptr<GetItemResult>& result,
-                                   HomeScene& home, const Later<void()>& callback) {
-  push<HideYolkmoteTouchDialog>(hideYolkoId, home, always([result, callback] {
-                                  ItemGetDialog::show(result, callback,
-                                                      uiText("hide.yolkmote.touch.prize"),
-                                                      uiText("hide.yolkmote.touch.title2"));
-                                }));
-}
 
 HideYolkmoteTouchDialog::HideYolkmoteTouchDialog(int32_t hideYolkoId, HomeScene& home,
                                                  const Later<void()>& closed)

@@ -5,15 +5,14 @@
 namespace yolkmote {
 
 class HomeScene;
-struct GetItemResult;
 
 /// Names the hidden creature that was found and offers to share the room's picture. Its prize comes
 /// while it leaves.
 class HideYolkmoteTouchDialog : public ModalScene {
  public:
-  /// The callback comes when the prize has been closed.
-  static void show(int32_t hideYolkoId, const Ptr<GetItemResult>& result, HomeScene& home,
-                   const Later<void()>& callback);
+  static void show(int32_t hideYolkoId, HomeScene& home, const Later<void()>& showPrize) {
+    push<HideYolkmoteTouchDialog>(hideYolkoId, home, showPrize);
+  }
 
   HideYolkmoteTouchDialog(int32_t hideYolkoId, HomeScene& home, const Later<void()>& closed);
 

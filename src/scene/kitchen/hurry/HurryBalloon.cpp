@@ -1,5 +1,6 @@
 #include "scene/kitchen/hurry/HurryBalloon.h"
 
+#include "data/compati/Constants.h"
 #include "scene/kitchen/KitchenWords.h"
 #include "scene/kitchen/hurry/HurryUpDialogs.h"
 
@@ -26,9 +27,9 @@ void HurryBalloon::hide() {
 
 Ptr<DisplayObject> HurryBalloon::pictureAt(size_t turn) const {
   const int32_t id = usefulIds_[turn % usefulIds_.size()];
-  return part(id == Hurry::GOLD_ITEM     ? "useful2"
-              : id == Hurry::SILVER_ITEM ? "useful1"
-                                         : "useful0");
+  return part(id == YolkmoteConstants::USEFUL_ID_HURRY_GOLD     ? "useful2"
+              : id == YolkmoteConstants::USEFUL_ID_HURRY_SILVER ? "useful1"
+                                                                : "useful0");
 }
 
 void HurryBalloon::showTurn(size_t turn) {

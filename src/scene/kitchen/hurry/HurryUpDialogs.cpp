@@ -1,5 +1,6 @@
 #include "scene/kitchen/hurry/HurryUpDialogs.h"
 
+#include "data/compati/Constants.h"
 #include "data/player/UsefulPart.h"
 #include "scene/kitchen/KitchenWords.h"
 #include "scene/shop/LessMetalDialog.h"
@@ -58,7 +59,8 @@ void HurryUpSelectDialog::layoutBuilt(const BuildResult&) {
   onTap("metalButton",
         [this] { closeThen(always([next = hurry] { HurryUpMetalDialog::show(next); })); });
   for (const auto& [button, item] :
-       {std::pair{"goldButton", Hurry::GOLD_ITEM}, {"silverButton", Hurry::SILVER_ITEM}}) {
+       {std::pair{"goldButton", YolkmoteConstants::USEFUL_ID_HURRY_GOLD},
+        {"silverButton", YolkmoteConstants::USEFUL_ID_HURRY_SILVER}}) {
     setText(std::string(button) + ".name", known(GameSetting::getUseful(item)).name);
     onTap(button, [this, id = item] {
       closeThen(always([next = hurry, id] { HurryUpItemDialog::show(next, id); }));

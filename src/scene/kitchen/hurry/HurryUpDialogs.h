@@ -7,8 +7,6 @@
 namespace yolkmote {
 
 struct Hurry {
-  static constexpr int32_t GOLD_ITEM = 62, SILVER_ITEM = 63;
-
   int32_t kitchenwareType;
   Later<void()> refresh;  ///< after a hurry, before its dialog closes
 };

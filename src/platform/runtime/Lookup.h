@@ -1,0 +1,13 @@
+#pragma once
+
+namespace runtime {
+
+/// The value under a key; the other one where there is none.
+template <class Map, class Key>
+typename Map::mapped_type valueAt(const Map& map, const Key& key,
+                                  typename Map::mapped_type otherwise = {}) {
+  const auto entry = map.find(key);
+  return entry == map.end() ? otherwise : entry->second;
+}
+
+}  // namespace runtime
