@@ -17,6 +17,17 @@ MasterData::MasterData(runtime::Folder package) : package_(std::move(package)), 
     missionPlans_ = readMissionPlans(runtime::parseJson(*plans));
 }
 
+void MasterData::publish(runtime::Folder package) {
+  package_ = std::move(package);
+  const auto next = read("");
+  if (!next) throw std::runtime_error("this package has no master data");
+  next->version = def_->version + 1;
+  next->resourceUrl = def_->resourceUrl;
+  // The rules hold on to this record.
+  *def_ = *next;
+  texts_.clear();
+}
+
 Ptr<GameDef> MasterData::read(const std::string& languagePart) const {
   const auto file = package_.read("rsrc/setting/0." + languagePart + "dat");
   return file ? GameSetting::decode(*file) : nullptr;

@@ -17,6 +17,8 @@ class MasterData {
   int32_t version() const { return def_->version; }
   /// Names a newer version: the same content under another number.
   void setVersion(int32_t version) { def_->version = version; }
+  /// Those of another package take the place of these, as the next version.
+  void publish(runtime::Folder package);
   /// For the links that the server itself hands out.
   void setResourceUrl(const std::string& url) { def_->resourceUrl = url; }
 

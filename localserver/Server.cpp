@@ -324,6 +324,8 @@ Value Server::obey(std::string& uiid, const std::string& name, const std::string
     country_ = toInt(text);
   } else if (name == "version") {
     master_.setVersion(toInt(text));
+  } else if (name == "publish") {
+    master_.publish(runtime::Folder(text, runtime::Folder::Access::ReadOnly));
   } else if (name == "now") {
     runtime::installClock(&clock_);
     clock_.setUnixMillis(std::stoll(text));

@@ -3,6 +3,7 @@
 
 #include "data/compati/ProgressData.h"
 #include "localserver/Topic.h"
+#include "localserver/World.h"
 #include "localserver/rules/Calendar.h"
 
 namespace yolkmote::server {
@@ -20,6 +21,8 @@ struct ToldMissions {
 /// Sends what differs from what this login knows. The game keeps its missions over a login, so that
 /// begins by ending those that ran out lately.
 void tellMissions(Call& call) {
+  // It refuses a whole list for one mission that it doesn't know yet.
+  if (call.world.gameIsBehind) return;
   const Missions& missions = missionsOf(call);
   ToldMissions& told = call.sinceLogin<ToldMissions>();
   const bool isFirst = !std::exchange(told.begun, true);

@@ -100,8 +100,10 @@ void tend(const GameDef& master, KitchenwareData& slot, size_t index) {
   if (role == IDLE || isAsItShouldBe) return;
   const auto ware = find(master.kitchenwareMap, slot.paramMap.begin()->first);
   if (!ware || orEmpty(ware->recipeNoteIds).empty()) return;
-  slot.recipeNoteId = ware->recipeNoteIds->front();
-  slot.yolkmoteId = master.recipeNoteMap.at(slot.recipeNoteId)->defaults.value().at(0);
+  const auto note = find(master.recipeNoteMap, ware->recipeNoteIds->front());
+  if (!note || orEmpty(note->defaults).empty()) return;
+  slot.recipeNoteId = note->id;
+  slot.yolkmoteId = note->defaults->front();
   const int32_t round = HOUR + slot.type * 10 * MINUTE;
   slot.restTimeSecs = role == FINISHED ? -1 : HOUR + round - now() % round;
   slot.target = role == AIMS_AT_HAPPENING ? KitchenwareData::TARGET_HAPPENING

@@ -114,6 +114,5 @@ void Newcomer::startAnew() {
   note("quit for " + toText(seconds) + " s");
   chance_.oneIn(3) ? story_.kill() : story_.quit();
   story_.passTime(seconds);
-  if (chance_.oneIn(5)) troubles_.damageFile();
-  story_.restartAtTitle();
+  troubles_.restart();
 }

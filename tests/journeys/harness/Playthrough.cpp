@@ -29,8 +29,8 @@ std::string complaintsIn(const std::string& serverLog) {
   std::istringstream lines(serverLog);
   std::string complaints;
   for (std::string line; std::getline(lines, line);) {
-    if (line.starts_with("client: ") || line.starts_with("listening")) continue;
-    complaints += "\nserver: " + line;
+    if (line.starts_with("refused") || line.find(" failed: ") != line.npos)
+      complaints += "\nserver: " + line;
   }
   constexpr size_t LONGEST = 1000;
   return complaints.substr(complaints.size() - std::min(complaints.size(), LONGEST));

@@ -98,10 +98,10 @@ void RestlessFinger::step() {
   ++steps_;
   try {
     if (chance_.oneIn(20)) meetNeighbour();
-    troubles_.abate();
+    troubles_.pass();
     // What is open has to outlast whatever comes.
     chance_.oneIn(topPopUp() ? 2 : luck_) ? suffer() : act();
-    if (quorral::Display::current().hasQuit()) story_.restartAtTitle();
+    if (quorral::Display::current().hasQuit()) story_.launch();
     if (chance_.oneIn(3)) return story_.run(chance_.between(0, 0.4));
     awaitFreeTouches();
     expectHearing();
@@ -117,7 +117,7 @@ void RestlessFinger::step() {
 void RestlessFinger::startOver() {
   troubles_.end();
   if (story_.isRunning()) story_.kill();
-  story_.restartAtTitle();
+  story_.launch();
   situation_.clear();
   isBackFromBrowser_ = false;
 }
@@ -165,8 +165,7 @@ void RestlessFinger::startAnew() {
   chance_.oneIn(2) ? story_.quit() : story_.kill();
   const int32_t rank = story_.serverRecord()->rank;
   if (playsFreely && rank < RANK_OF_THE_LAST_FEATURE) story_.order({{"rank", rank + 1}});
-  if (chance_.oneIn(3)) troubles_.damageFile();
-  story_.restartAtTitle();
+  troubles_.restart();
 }
 
 void RestlessFinger::note(const std::string& deed) {

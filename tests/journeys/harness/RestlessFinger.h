@@ -26,6 +26,8 @@ class RestlessFinger {
   /// After a failed step: kills the program and starts it again.
   void startOver();
 
+  /// New master data are those of these packages.
+  void vary(std::vector<std::string> packages) { troubles_.packages = std::move(packages); }
   /// How often he has touched each thing, by its path.
   const std::map<std::string, int32_t>& touches() const { return touches_; }
 

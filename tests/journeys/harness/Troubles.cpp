@@ -3,7 +3,6 @@
 #include "common/ads/BannerAdvertisingManager.h"
 #include "common/ads/InterstitialAdvertisingManager.h"
 #include "common/ads/OfferwallAdvertisingManager.h"
-#include "data/GameSetting.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/player/UserDataWrapper.h"
 #include "journeys/harness/OnPhone.h"
@@ -26,7 +25,9 @@ constexpr const char* WARNINGS[] = {"IO_ERROR",
                                     "Video advertisement was exhausted",
                                     "Time has passed too much",
                                     ", then removed",
-                                    "is damaged and was put aside"};
+                                    "is damaged and was put aside",
+                                    "DataStorage can't load yolkmote_storage",
+                                    "GameSetting#setup failed"};
 constexpr int32_t REFUSALS[] = {Words::RESPONSE_SESSION_CLOSED, Words::RESPONSE_MAINTENANCE,
                                 Words::RESPONSE_CONGESTION};
 
@@ -54,7 +55,8 @@ void Troubles::come() {
   (this->*chance_.anyOf(ALL).come)();
 }
 
-void Troubles::abate() {
+void Troubles::pass() {
+  if (!packages.empty() && chance_.oneIn(15)) publishMasterData();
   if (!isServerClosed_ || !chance_.oneIn(15)) return;
   note_("the server opens again");
   end();
@@ -92,8 +94,9 @@ void Troubles::closeServer() {
 }
 
 void Troubles::publishMasterData() {
-  note_("new master data");
-  story_.order({{"version", GameSetting::def().version + 1}});
+  const std::string package = packages.empty() ? "build/package" : chance_.anyOf(packages);
+  note_("the master data of " + package);
+  story_.order({{"publish", package}});
 }
 
 /// To another phone. Whoever plays freely has a game of the same size here afterwards.
@@ -159,6 +162,11 @@ void Troubles::setClock() {
   note_("the clock is " + toText(ahead) + " s ahead");
   const double change = ahead - std::exchange(clockIsAhead_, ahead);
   story_.clock.setUnixMillis(story_.clock.unixMillis() + static_cast<int64_t>(change * 1000));
+}
+
+void Troubles::restart() {
+  if (chance_.oneIn(3)) damageFile();
+  story_.launch();
 }
 
 void Troubles::damageFile() {

@@ -10,14 +10,18 @@ class Troubles {
   /// Whoever notes them hears of each just before it comes, since it may be the last.
   Troubles(Playthrough& story, Chance& chance, std::function<void(const std::string&)> note);
 
+  /// Their master data are published every few moments. Without any, the same ones come again as
+  /// new, and seldom.
+  std::vector<std::string> packages;
+
   /// One of them comes.
   void come();
-  /// What lasts for a while may end.
-  void abate();
+  /// A moment passes, in which what lasts for a while may end.
+  void pass();
   /// All that would keep a new start from going well.
   void end();
-  /// Only while the program doesn't run: one of the files that it can do without.
-  void damageFile();
+  /// Starts the program again. Meanwhile a file that it can do without may have been damaged.
+  void restart();
 
  private:
   struct Trouble;
@@ -34,6 +38,7 @@ class Troubles {
   void advertise();
   void leaveAlone();
   void setClock();
+  void damageFile();
 
   Playthrough& story_;
   Chance& chance_;
