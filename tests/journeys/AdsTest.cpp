@@ -14,7 +14,6 @@
 #include "journeys/harness/OnPhone.h"
 #include "platform/phone/Screen.h"
 #include "platform/runtime/Files.h"
-#include "platform/runtime/SoundMixer.h"
 #include "platform/runtime/Window.h"
 #include "scene/home/HomeScene.h"
 #include "scene/title/TitleScene.h"
@@ -50,15 +49,7 @@ class Ads : public Journeys {
   }
 
   static RuleDef& rule() { return *GameSetting::def().rule; }
-  bool musicPlays() {
-    float loudest = 0;
-    runtime::soundMixer().listen([&](const std::vector<float>& samples) {
-      for (const float sample : samples) loudest = std::max(loudest, sample);
-    });
-    run(0.5);
-    runtime::soundMixer().listen(nullptr);
-    return loudest > 0.02;  // above what an effect leaves ringing
-  }
+  bool musicPlays() { return hear(0.5) > 0.02; }  // above what an effect leaves ringing
   /// All that the strip shows.
   static std::string banner() {
     return (phone::current() ? onPhone::views() : "") + (shows("spAdBG.banner") ? "house" : "");

@@ -17,14 +17,9 @@ TEST_F(Bridges, AndroidPlaysEffectsThroughItsSoundPool) {
   startAtHome();
   SoundManager::Handle handle;
   runtime::soundMixer().stopAll();
-  float peak = 0;
-  runtime::soundMixer().listen([&](const std::vector<float>& samples) {
-    for (const float sample : samples) peak = std::max(peak, sample);
-  });
   SoundManager::playEffect("btn_normal", 0, 0,
                            always([&](SoundManager::Handle given) { handle = given; }));
-  run(0.3);
-  runtime::soundMixer().listen(nullptr);
+  const float peak = hear(0.3);
   EXPECT_TRUE(std::holds_alternative<int32_t>(handle));
   EXPECT_GT(peak, 0.01);
 }

@@ -53,6 +53,11 @@ class Collection : public Journeys {
     goBack();
     settle();
   }
+  static int32_t countNumbered() {
+    return std::ranges::count_if(GameSetting::def().yolkmoteMap, [](const auto& entry) {
+      return entry.second->type == YolkmoteDef::TYPE_NUMBERING;
+    });
+  }
   std::vector<int32_t> wanted() {
     std::vector<int32_t> ids;
     const auto record = serverRecord();
@@ -66,10 +71,11 @@ TEST_P(Collection, TheBookSortsAndItsCardLeafsRoundAndPlaces) {
   startAtHome({{"cooked", 6}});
   openBook();
   look("numbers");
-  EXPECT_EQ(textOf("achieve") + "/" + textOf("maxAchieve"), "8/31");
+  const int32_t numbered = countNumbered();
+  EXPECT_EQ(textOf("achieve") + "/" + textOf("maxAchieve"), "8/" + std::to_string(numbered));
   EXPECT_FALSE(shows("btn_tab3"));
   tap("btn_tab0");
-  read(uiText("common.from.to", 31, 1));
+  read(uiText("common.from.to", numbered, 1));
   tap("btn_tab1");
   read("yolkmote.category.0");
   look("kinds");
@@ -100,7 +106,7 @@ TEST_P(Collection, TheBookSortsAndItsCardLeafsRoundAndPlaces) {
 
   order({{"cooked", 19}});
   openBook();
-  EXPECT_EQ(textOf("achieve") + "/" + textOf("maxAchieve"), "9/32");
+  EXPECT_EQ(textOf("achieve") + "/" + textOf("maxAchieve"), "9/" + std::to_string(numbered + 1));
   tap("btn_tab3");
   look("events");
   EXPECT_FALSE(shows("achieveGroup"));

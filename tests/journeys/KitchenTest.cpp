@@ -8,7 +8,6 @@
 #include "journeys/Journey.h"
 #include "journeys/harness/Obliging.h"
 #include "journeys/harness/OnPhone.h"
-#include "platform/runtime/SoundMixer.h"
 #include "scene/collection/AcquiredRecipeNoteDialog.h"
 #include "scene/collection/YolkmoteShortageDialog.h"
 #include "scene/home/HomeScene.h"
@@ -79,12 +78,7 @@ class Cook : public Base {
   }
   /// Whatever presents itself on the way there.
   void dismissUntil(const std::string& name) {
-    this->until(name, [&] {
-      if (!this->canTouch()) return false;
-      if (this->shows(name)) return true;
-      this->pressBack();
-      return false;
-    });
+    this->goBackUntil(name, [&] { return this->shows(name); });
   }
   void takeResult(bool place = false) {
     this->template arriveAt<CookingResultDialog>();
@@ -96,13 +90,7 @@ class Cook : public Base {
   bool sounds() {
     SoundManager::setMusicVolume(0);
     this->run(0.5);
-    float loudest = 0;
-    runtime::soundMixer().listen([&](const std::vector<float>& samples) {
-      for (const float sample : samples) loudest = std::max(loudest, sample);
-    });
-    this->run(1);
-    runtime::soundMixer().listen({});
-    return loudest > 0.001;
+    return this->hear(1) > 0.001;
   }
 };
 

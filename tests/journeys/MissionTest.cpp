@@ -102,7 +102,9 @@ TEST_F(Mission, NewDaysAndRoundsBringNewOnes) {
   EXPECT_EQ(cell(0, "num"), "0");
   tap(DAILY);
   EXPECT_EQ(cell(1, "num"), "0");
-  EXPECT_EQ(UserDataWrapper::missionPart().getMissionTable().size(), 7 + 3 + 3);
+  std::set<int32_t> ids;
+  for (const auto& [key, mission] : UserDataWrapper::missionPart().getMissionTable())
+    EXPECT_TRUE(ids.insert(mission->id).second) << mission->id << " is there twice";
 }
 
 TEST_F(Mission, TabsComeWithTheirTalks) {

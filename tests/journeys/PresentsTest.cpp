@@ -46,7 +46,7 @@ TEST_P(Box, NewsAreReadAndPresentsTaken) {
   look("news");
   tap(row("list", 0), "button");
   until("the news' item", [&] { return player().getMetal() == metal + 5; });
-  while (settle(), !opened<MailPresentDialog>()) goBack();
+  goBackUntil("the mail's present", [] { return opened<MailPresentDialog>() != nullptr; });
   look("mail");
   goBack();
   leave<MailPresentDialog>();
@@ -88,7 +88,7 @@ TEST_F(Presents, WhatTheNewsBringWithoutRoomForItWaitsInTheBox) {
   order({{"welcome"}});
   tap("infoButton");
   tap(row("list", 0), "button");
-  while (settle(), !says(uiText("common.tomail"))) goBack();
+  goBackUntil("what went to the box", [] { return says(uiText("common.tomail")); });
   look("to-the-box");
   const std::string waiting = textOf("btn_tab1.num");
   goBack();

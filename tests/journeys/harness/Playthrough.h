@@ -142,6 +142,8 @@ class Playthrough {
     waitForScene(typeid(Scene), [] { return opened<Scene>() == nullptr; });
   }
   void waitUntilGone(const std::string& name);
+  /// Goes on for so long, and answers the loudest sample that was heard meanwhile.
+  float hear(double seconds);
   /// Until touches are free and no request is out.
   void settle();
 
@@ -187,6 +189,8 @@ class Playthrough {
   /// At once; `goBack` waits until touches are free.
   void pressBack();
   void goBack();
+  /// Through whatever presents itself, until the condition holds.
+  void goBackUntil(const std::string& what, const std::function<bool()>& condition);
   void holdKey(uint32_t key, double seconds);
   void loseFocus();
   void regainFocus();

@@ -3,6 +3,7 @@
 #include "engine/Engine.h"
 #include "journeys/harness/PlaythroughState.h"
 #include "journeys/harness/Sight.h"
+#include "platform/runtime/SoundMixer.h"
 #include "platform/tolvane/controls/List.h"
 #include "platform/tolvane/controls/TextInput.h"
 #include "support/Input.h"
@@ -156,6 +157,17 @@ void Playthrough::waitUntilGone(const std::string& name) {
   until("\"" + name + "\" to go", [&] { return !shows(name) && canTouch(); });
 }
 
+float Playthrough::hear(double seconds) {
+  // A failure leaves the listener behind, so that it owns what it writes to.
+  const auto loudest = std::make_shared<float>(0);
+  runtime::soundMixer().listen([loudest](const std::vector<float>& samples) {
+    for (const float sample : samples) *loudest = std::max(*loudest, sample);
+  });
+  run(seconds);
+  runtime::soundMixer().listen({});
+  return *loudest;
+}
+
 bool Playthrough::shows(const std::string& name) {
   return shows(nullptr, name);
 }
@@ -292,6 +304,15 @@ void Playthrough::pressBack() {
 void Playthrough::goBack() {
   until("free touches", canTouch);
   pressBack();
+}
+
+void Playthrough::goBackUntil(const std::string& what, const std::function<bool()>& condition) {
+  until(what, [&] {
+    if (!canTouch()) return false;
+    if (condition()) return true;
+    pressBack();
+    return false;
+  });
 }
 
 void Playthrough::holdKey(uint32_t key, double seconds) {
