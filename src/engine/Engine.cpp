@@ -60,9 +60,7 @@ void Engine::init(runtime::Window& window, const Settings& settings) {
   display = std::make_unique<Display>(window, settings.width, settings.height);
   display->onError = [](const std::exception& error) { traceLog(error); };
   display->stage().setColor(PAPER);
-  // The first one tells enough: where one texture is refused, others follow.
-  quorral::Texture::onError = [told = false](const std::string& error) mutable {
-    if (std::exchange(told, true)) return;
+  quorral::Texture::onError = [](const std::string& error) {
     Logger::error("error : {}, \nDumpRegister:\n{}", error, quorral::Texture::liveList());
   };
   Program::start(settings.applicationVersion, settings.platform);

@@ -73,7 +73,10 @@ void GpuTexture::create() {
     glDeleteTextures(1, &name_);
     name_ = 0;
     refused_ = true;
-    if (Texture::onError)
+    // Without room for more, each further texture would tell the same.
+    static bool isFull = false;
+    const bool isKnown = error == GL_OUT_OF_MEMORY && std::exchange(isFull, true);
+    if (Texture::onError && !isKnown)
       Texture::onError("the GPU refused a texture of " + std::to_string(width) + " x " +
                        std::to_string(height) + " pixels: error " + std::to_string(error));
   }
