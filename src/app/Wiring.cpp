@@ -19,7 +19,7 @@
 #include "extensions/SoundPoolExt.h"
 #include "net/HttpConnector.h"
 #include "net/PacketUtil.h"
-#include "platform/runtime/Window.h"
+#include "platform/runtime/Device.h"
 #include "scene/home/HomeScene.h"
 #include "scene/opening/OpeningScene.h"
 #include "scene/title/TitleScene.h"

@@ -16,8 +16,8 @@
 #include "extensions/TuvNativeExtension.h"
 #include "extensions/ads/IMobileNativeExtension.h"
 #include "net/HttpConnector.h"
+#include "platform/runtime/Device.h"
 #include "platform/runtime/Shutdown.h"
-#include "platform/runtime/Window.h"
 #include "util/Logger.h"
 
 namespace yolkmote {

@@ -4,7 +4,7 @@
 #include "engine/sound/SoundManager.h"
 #include "platform/quorral/animation/Tween.h"
 #include "platform/runtime/Clock.h"
-#include "platform/runtime/Window.h"
+#include "platform/runtime/Device.h"
 #include "util/Logger.h"
 #include "util/Program.h"
 

@@ -4,7 +4,7 @@
 #include "engine/YolkmoteTouchProcessor.h"
 #include "platform/quorral/display/Button.h"
 #include "platform/quorral/events/SwipeRecognizer.h"
-#include "platform/runtime/Window.h"
+#include "platform/runtime/Device.h"
 #include "vorel/display/ContainerButton.h"
 
 namespace yolkmote {

@@ -6,7 +6,7 @@
 #include "engine/motion/TweenAnimator.h"
 #include "engine/resources/RsrcManager.h"
 #include "platform/quorral/display/Quad.h"
-#include "platform/runtime/Window.h"
+#include "platform/runtime/Device.h"
 #include "ui/dialogs/MessageDialog.h"
 #include "ui/dialogs/PopupBalloon.h"
 #include "ui/guide/GuideTalkPanel.h"

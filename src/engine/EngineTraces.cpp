@@ -1,7 +1,7 @@
 // Unexpected failures are reported, a bounded number of times.
 #include "engine/EngineState.h"
 #include "net/HttpConnector.h"
-#include "platform/runtime/Window.h"
+#include "platform/runtime/Device.h"
 #include "util/ObjectUtil.h"
 #include "util/TypeName.h"
 

@@ -2,8 +2,8 @@
 
 #include "extensions/PushNotificationContext.h"
 #include "platform/runtime/ByteStream.h"
+#include "platform/runtime/Device.h"
 #include "platform/runtime/Json.h"
-#include "platform/runtime/Window.h"
 
 namespace yolkmote {
 

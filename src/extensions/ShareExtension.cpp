@@ -3,7 +3,7 @@
 #include "engine/Engine.h"
 #include "engine/PermissionRequestWrapper.h"
 #include "extensions/ARExtension.h"
-#include "platform/runtime/Window.h"
+#include "platform/runtime/Device.h"
 #include "ui/dialogs/LocalMessageDialog.h"
 
 namespace yolkmote {

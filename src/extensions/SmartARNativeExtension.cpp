@@ -1,6 +1,6 @@
 #include "extensions/SmartARNativeExtension.h"
 
-#include "platform/runtime/Window.h"
+#include "platform/runtime/Device.h"
 
 namespace yolkmote {
 

@@ -1,8 +1,8 @@
 #include "util/Logger.h"
 
 #include "platform/runtime/Clock.h"
+#include "platform/runtime/Device.h"
 #include "platform/runtime/Text.h"
-#include "platform/runtime/Window.h"
 #include "util/Program.h"
 #include "util/TypeName.h"
 

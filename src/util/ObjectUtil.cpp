@@ -2,8 +2,8 @@
 
 #include <sstream>
 
+#include "platform/runtime/Device.h"
 #include "platform/runtime/Text.h"
-#include "platform/runtime/Window.h"
 
 namespace yolkmote {
 

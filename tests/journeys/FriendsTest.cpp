@@ -6,7 +6,7 @@
 #include "data/player/UserDataWrapper.h"
 #include "journeys/Journey.h"
 #include "net/PacketUtil.h"
-#include "platform/runtime/Window.h"
+#include "platform/runtime/Device.h"
 #include "scene/friend/FriendDetailDialog.h"
 #include "scene/friend/FriendPresentDialog.h"
 #include "scene/friend/FriendPresentListDialog.h"

@@ -5,7 +5,7 @@
 #include "data/player/UserDataWrapper.h"
 #include "engine/sound/SoundManager.h"
 #include "journeys/Journey.h"
-#include "platform/runtime/Window.h"
+#include "platform/runtime/Device.h"
 #include "platform/tolvane/controls/TextEditor.h"
 #include "scene/home/HomeScene.h"
 #include "scene/linkage/LinkageScene.h"

@@ -4,7 +4,7 @@
 #include "data/device/LocalData.h"
 #include "data/player/UserDataWrapper.h"
 #include "journeys/Journey.h"
-#include "platform/runtime/Window.h"
+#include "platform/runtime/Device.h"
 #include "scene/home/HomeScene.h"
 #include "scene/title/TitleScene.h"
 

@@ -1,3 +1,4 @@
+#include "platform/runtime/Device.h"
 #include "platform/runtime/Window.h"
 
 #include <SDL.h>

@@ -9,7 +9,7 @@
 #include "extensions/ads/AdSdk.h"
 #include "net/HttpConnector.h"
 #include "net/PacketUtil.h"
-#include "platform/runtime/Window.h"
+#include "platform/runtime/Device.h"
 #include "ui/dialogs/WebViewDialog.h"
 
 namespace yolkmote::houseAd {

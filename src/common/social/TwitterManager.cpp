@@ -6,6 +6,7 @@
 #include "data/device/LocalData.h"
 #include "engine/Engine.h"
 #include "platform/quorral/events/WindowEvent.h"
+#include "platform/runtime/Device.h"
 #include "platform/runtime/Shutdown.h"
 #include "ui/dialogs/MessageDialog.h"
 

@@ -4,7 +4,7 @@
 #include "data/Links.h"
 #include "engine/resources/RsrcManager.h"
 #include "net/ApplicationSettings.h"
-#include "platform/runtime/Window.h"
+#include "platform/runtime/Device.h"
 #include "util/Logger.h"
 
 namespace yolkmote {

@@ -3,8 +3,8 @@
 #include "platform/phone/Screen.h"
 #include "platform/runtime/Clock.h"
 #include "platform/runtime/Crypto.h"
+#include "platform/runtime/Device.h"
 #include "platform/runtime/Json.h"
-#include "platform/runtime/Window.h"
 
 namespace phone {
 

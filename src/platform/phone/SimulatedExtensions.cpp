@@ -7,8 +7,8 @@
 #include "platform/phone/camera/ShareSheet.h"
 #include "platform/runtime/Crypto.h"
 #include "platform/runtime/Deferred.h"
+#include "platform/runtime/Device.h"
 #include "platform/runtime/Json.h"
-#include "platform/runtime/Window.h"
 
 namespace phone {
 

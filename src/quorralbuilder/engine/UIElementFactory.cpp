@@ -1,7 +1,7 @@
 #include "quorralbuilder/engine/UIElementFactory.h"
 
 #include "platform/quorral/display/Image.h"
-#include "platform/runtime/Window.h"
+#include "platform/runtime/Device.h"
 #include "vorel/core/VorelGlobal.h"
 
 namespace quorralbuilder {

@@ -3,7 +3,7 @@
 #include "engine/Engine.h"
 #include "engine/sound/SoundEffectConstants.h"
 #include "engine/sound/SoundManager.h"
-#include "platform/runtime/Window.h"
+#include "platform/runtime/Device.h"
 #include "scene/ar/ARCapturedDialog.h"
 #include "scene/ar/ARScene.h"
 #include "scene/ar/ARScreenRecordConfirmDialog.h"

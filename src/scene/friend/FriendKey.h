@@ -1,7 +1,7 @@
 #pragma once
 
 #include "data/player/UserDataWrapper.h"
-#include "platform/runtime/Window.h"
+#include "platform/runtime/Device.h"
 #include "ui/kit/Parts.h"
 #include "ui/kit/Tell.h"
 

@@ -7,7 +7,7 @@
 #include "data/player/LinkagePart.h"
 #include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
-#include "platform/runtime/Window.h"
+#include "platform/runtime/Device.h"
 #include "ui/dialogs/MessageDialog.h"
 
 namespace yolkmote {

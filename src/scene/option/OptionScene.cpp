@@ -3,7 +3,7 @@
 #include "common/NativeExtensions.h"
 #include "data/GameSetting.h"
 #include "engine/PermissionRequestWrapper.h"
-#include "platform/runtime/Window.h"
+#include "platform/runtime/Device.h"
 #include "scene/option/ContractDialog.h"
 #include "scene/option/LicenseDialog.h"
 #include "scene/option/PushSettingDialog.h"

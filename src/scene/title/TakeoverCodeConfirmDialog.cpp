@@ -1,6 +1,6 @@
 #include "scene/title/TakeoverCodeConfirmDialog.h"
 
-#include "platform/runtime/Window.h"
+#include "platform/runtime/Device.h"
 #include "scene/title/TakeoverPasswordDialog.h"
 
 namespace yolkmote {

@@ -8,8 +8,8 @@
 #include "engine/resources/RsrcManager.h"
 #include "engine/resources/TextureCollector.h"
 #include "engine/sound/SoundManager.h"
+#include "platform/runtime/Device.h"
 #include "platform/runtime/Files.h"
-#include "platform/runtime/Window.h"
 #include "vorel/core/VorelGlobal.h"
 #include "vorel/display/MoviePlayer.h"
 

@@ -13,8 +13,8 @@
 #include "net/PacketUtil.h"
 #include "platform/quorral/text/TextField.h"
 #include "platform/runtime/Clock.h"
+#include "platform/runtime/Device.h"
 #include "platform/runtime/Http.h"
-#include "platform/runtime/Window.h"
 #include "ui/items/BulkItemResultDialog.h"
 
 namespace yolkmote {

@@ -1,7 +1,7 @@
 #include "vorel/display/Particle.h"
 
 #include "platform/runtime/ByteStream.h"
-#include "platform/runtime/Window.h"
+#include "platform/runtime/Device.h"
 #include "quorralbuilder/engine/IAssetMediator.h"
 #include "vorel/core/VorelGlobal.h"
 #include "vorel/display/FrameClock.h"

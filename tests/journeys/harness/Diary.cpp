@@ -2,7 +2,7 @@
 
 #include <filesystem>
 
-#include "platform/runtime/Window.h"
+#include "platform/runtime/Device.h"
 
 namespace {
 

@@ -11,6 +11,7 @@
 #include "journeys/harness/Stock.h"
 #include "net/HttpConnector.h"
 #include "platform/phone/Screen.h"
+#include "platform/runtime/Device.h"
 #include "platform/runtime/Window.h"
 #include "platform/tolvane/controls/TextEditor.h"
 #include "platform/tolvane/core/PopUpManager.h"

@@ -4,8 +4,8 @@
 #include "platform/phone/SimulatedContext.h"
 #include "platform/quorral/textures/Texture.h"
 #include "platform/runtime/Clock.h"
+#include "platform/runtime/Device.h"
 #include "platform/runtime/Files.h"
-#include "platform/runtime/Window.h"
 
 namespace phone {
 

@@ -1,7 +1,7 @@
 #include "platform/quorral/events/SwipeRecognizer.h"
 
 #include "platform/quorral/core/Display.h"
-#include "platform/runtime/Window.h"
+#include "platform/runtime/Device.h"
 
 namespace quorral {
 

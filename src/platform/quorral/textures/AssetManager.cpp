@@ -3,9 +3,9 @@
 #include "platform/runtime/Bitmap.h"
 #include "platform/runtime/Clock.h"
 #include "platform/runtime/Deferred.h"
+#include "platform/runtime/Device.h"
 #include "platform/runtime/Files.h"
 #include "platform/runtime/Json.h"
-#include "platform/runtime/Window.h"
 #include "platform/runtime/Xml.h"
 
 namespace quorral {

@@ -2,6 +2,7 @@
 
 #include "platform/quorral/core/Display.h"
 #include "platform/quorral/events/WindowEvent.h"
+#include "platform/runtime/Device.h"
 #include "platform/runtime/Window.h"
 #include "platform/tolvane/core/DragClaim.h"
 

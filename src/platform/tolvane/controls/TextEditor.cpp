@@ -2,6 +2,7 @@
 
 #include "platform/quorral/core/Display.h"
 #include "platform/quorral/events/Touch.h"
+#include "platform/runtime/Device.h"
 #include "platform/runtime/Window.h"
 
 namespace tolvane {

@@ -1,7 +1,7 @@
 #include "quorralbuilder/engine/tween/TemplateTweenBuilder.h"
 
 #include "platform/quorral/core/Display.h"
-#include "platform/runtime/Window.h"
+#include "platform/runtime/Device.h"
 
 namespace quorralbuilder {
 

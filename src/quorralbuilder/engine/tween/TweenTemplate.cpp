@@ -2,8 +2,8 @@
 
 #include <charconv>
 
+#include "platform/runtime/Device.h"
 #include "platform/runtime/Json.h"
-#include "platform/runtime/Window.h"
 #include "quorralbuilder/engine/UIBuilder.h"
 #include "vorel/core/VorelGlobal.h"
 
