@@ -8,6 +8,7 @@
 #include "Noise.h"
 #include "Picture.h"
 #include "Sound.h"
+#include "platform/runtime/Owned.h"
 #include "platform/runtime/VideoWriter.h"
 
 namespace packer {
@@ -18,12 +19,11 @@ namespace {
 
 constexpr int32_t PICTURES_PER_SECOND = 24;
 
-using Surface = std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)>;
+using Surface = runtime::Owned<cairo_surface_t, cairo_surface_destroy>;
 
 Surface surfaceOver(void* pixels, int32_t width, int32_t height) {
-  return {cairo_image_surface_create_for_data(static_cast<unsigned char*>(pixels),
-                                              CAIRO_FORMAT_ARGB32, width, height, width * 4),
-          cairo_surface_destroy};
+  return Surface(cairo_image_surface_create_for_data(
+      static_cast<unsigned char*>(pixels), CAIRO_FORMAT_ARGB32, width, height, width * 4));
 }
 
 double valueAt(const Value& keys, double time, double otherwise) {
@@ -59,8 +59,7 @@ class Studio {
   runtime::Bitmap shoot(double time) {
     runtime::Bitmap picture(storedWidth(), storedHeight());
     const Surface surface = surfaceOver(picture.data(), picture.width(), picture.height());
-    const std::unique_ptr<cairo_t, decltype(&cairo_destroy)> pen(cairo_create(surface.get()),
-                                                                 cairo_destroy);
+    const runtime::Owned<cairo_t, cairo_destroy> pen(cairo_create(surface.get()));
     if (height_ > width_) {
       cairo_translate(pen.get(), 0, width_);
       cairo_rotate(pen.get(), -std::numbers::pi / 2);

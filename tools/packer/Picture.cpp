@@ -8,6 +8,8 @@
 #include <set>
 #include <string_view>
 
+#include "platform/runtime/Owned.h"
+
 namespace packer {
 
 using runtime::Bytes;
@@ -16,13 +18,7 @@ namespace {
 
 constexpr int32_t LARGEST_SIDE = 8192;
 
-struct Release {
-  void operator()(RsvgHandle* handle) const { g_object_unref(handle); }
-  void operator()(cairo_surface_t* surface) const { cairo_surface_destroy(surface); }
-  void operator()(cairo_t* context) const { cairo_destroy(context); }
-};
-template <class T>
-using Held = std::unique_ptr<T, Release>;
+using Surface = runtime::Owned<cairo_surface_t, cairo_surface_destroy>;
 
 [[noreturn]] void fail(GError* error) {
   const std::string message = error ? error->message : "the drawing can't be read";
@@ -39,10 +35,10 @@ double scaleOf(const Bytes& document) {
 }
 
 /// The surface draws into the pixels of the picture.
-Held<cairo_surface_t> surfaceOver(const Picture& picture) {
+Surface surfaceOver(const Picture& picture) {
   auto* pixels = reinterpret_cast<unsigned char*>(const_cast<uint32_t*>(picture.pixels.data()));
-  return Held<cairo_surface_t>(cairo_image_surface_create_for_data(
-      pixels, CAIRO_FORMAT_ARGB32, picture.width, picture.height, picture.width * 4));
+  return Surface(cairo_image_surface_create_for_data(pixels, CAIRO_FORMAT_ARGB32, picture.width,
+                                                     picture.height, picture.width * 4));
 }
 
 /// A drawing that was put together of others may hold two masks of one name, and would use the
@@ -64,7 +60,8 @@ Picture drawSvg(const Bytes& document) {
   refuseTwins({reinterpret_cast<const char*>(document.data()), document.size()});
   const double scale = scaleOf(document);
   GError* error = nullptr;
-  const Held<RsvgHandle> svg(rsvg_handle_new_from_data(document.data(), document.size(), &error));
+  const runtime::Owned<RsvgHandle, g_object_unref> svg(
+      rsvg_handle_new_from_data(document.data(), document.size(), &error));
   if (!svg) fail(error);
 
   double width = 0, height = 0;
@@ -80,7 +77,7 @@ Picture drawSvg(const Bytes& document) {
   Picture picture(static_cast<int32_t>(std::ceil(width)), static_cast<int32_t>(std::ceil(height)));
   picture.scale = scale;
   const auto surface = surfaceOver(picture);
-  const Held<cairo_t> context(cairo_create(surface.get()));
+  const runtime::Owned<cairo_t, cairo_destroy> context(cairo_create(surface.get()));
   const RsvgRectangle place{0, 0, width, height};
   if (!rsvg_handle_render_document(svg.get(), context.get(), &place, &error)) fail(error);
   cairo_surface_flush(surface.get());

@@ -9,6 +9,7 @@
 
 #include "platform/runtime/ByteStream.h"
 #include "platform/runtime/Deferred.h"
+#include "platform/runtime/Owned.h"
 
 namespace runtime {
 
@@ -78,7 +79,7 @@ void expectSize(const Bitmap& bitmap, int64_t width, int64_t height) {
 
 void readPng(const Bytes& bytes, Bitmap& bitmap) {
   png_image image = {.version = PNG_IMAGE_VERSION};
-  const std::unique_ptr<png_image, decltype(&png_image_free)> reading(&image, png_image_free);
+  const Owned<png_image, png_image_free> reading(&image);
   const auto expect = [&](bool succeeded) {
     if (!succeeded) throw DataError(std::string("picture: ") + image.message);
   };
@@ -93,12 +94,11 @@ void readPng(const Bytes& bytes, Bitmap& bitmap) {
 }
 
 void readJpeg(const Bytes& bytes, Bitmap& bitmap) {
-  using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+  using Surface = Owned<SDL_Surface, SDL_FreeSurface>;
   SDL_RWops* input = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
-  const Surface read(IMG_LoadTyped_RW(input, 1, "JPG"), SDL_FreeSurface);
-  const Surface rgba(
-      read ? SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr,
-      SDL_FreeSurface);
+  const Surface read(IMG_LoadTyped_RW(input, 1, "JPG"));
+  const Surface rgba(read ? SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0)
+                          : nullptr);
   if (!rgba) throw DataError(std::string("picture: ") + SDL_GetError());
   expectSize(bitmap, rgba->w, rgba->h);
   std::memcpy(bitmap.data(), rgba->pixels, bitmap.size());

@@ -9,23 +9,16 @@
 #include <zlib.h>
 
 #include <algorithm>
-#include <memory>
 #include <stdexcept>
 
 #include "platform/runtime/ByteStream.h"
+#include "platform/runtime/Owned.h"
 
 namespace runtime {
 
 namespace {
 
 constexpr size_t AES_BLOCK = 16;
-
-template <auto free>
-struct Free {
-  void operator()(auto* pointer) const { free(pointer); }
-};
-template <class T, auto free>
-using Owned = std::unique_ptr<T, Free<free>>;
 
 Bytes runAes(const Bytes& input, const Bytes& key, const Bytes& iv, bool encrypt) {
   if (key.size() != AES_BLOCK || iv.size() != AES_BLOCK)

@@ -9,6 +9,7 @@
 #include FT_TRUETYPE_TABLES_H
 
 #include "platform/runtime/ByteStream.h"
+#include "platform/runtime/Owned.h"
 #include "platform/runtime/Text.h"
 
 namespace runtime::faces {
@@ -37,19 +38,9 @@ constexpr PackageFace PACKAGE_FACES[] = {
 #undef VLGOTHIC
 #undef THAI
 
-struct Freed {
-  void operator()(FT_Library library) const { FT_Done_FreeType(library); }
-  void operator()(FT_Face face) const { FT_Done_Face(face); }
-  void operator()(FT_Stroker stroker) const { FT_Stroker_Done(stroker); }
-  void operator()(FcPattern* pattern) const { FcPatternDestroy(pattern); }
-  void operator()(FcCharSet* characters) const { FcCharSetDestroy(characters); }
-};
-template <class T>
-using Own = std::unique_ptr<std::remove_pointer_t<T>, Freed>;
-
 struct Face {
   Ptr<const Bytes> bytes;  ///< what the font reads from, and so outlives it; null for a file
-  Own<FT_Face> font;
+  Owned<FT_FaceRec_, FT_Done_Face> font;
   FaceShape shape;
 };
 
@@ -64,8 +55,8 @@ struct Registry {
   }
   ~Registry() { FcFini(); }  // fontconfig keeps blocks that nothing else frees
 
-  Own<FT_Library> library;
-  Own<FT_Stroker> stroker;
+  Owned<FT_LibraryRec_, FT_Done_FreeType> library;
+  Owned<FT_StrokerRec_, FT_Stroker_Done> stroker;
   std::map<std::string, Face, std::less<>> faces;
   std::map<std::string, Face> systemFaces;          ///< by path and index
   std::map<char32_t, Face*> systemFaceOfCharacter;  ///< null where the machine has none
@@ -77,7 +68,7 @@ Registry& registry() {
 }
 
 Face openFace(const std::string& name, FT_Error error, FT_Face font) {
-  Face face{.font = Own<FT_Face>(error ? nullptr : font)};
+  Face face{.font = decltype(Face::font)(error ? nullptr : font)};
   if (error) {
     throw DataError("face " + name + ": no readable font (FreeType error " + std::to_string(error) +
                     ")");
@@ -96,8 +87,8 @@ Face openFile(const std::string& name, const std::string& path, int32_t index) {
 
 /// The machine's font for a character; null when there is none.
 Face* findSystemFace(char32_t character) {
-  const Own<FcPattern*> wanted(FcPatternCreate());
-  const Own<FcCharSet*> characters(FcCharSetCreate());
+  const Owned<FcPattern, FcPatternDestroy> wanted(FcPatternCreate());
+  const Owned<FcCharSet, FcCharSetDestroy> characters(FcCharSetCreate());
   FcCharSetAddChar(characters.get(), character);
   FcPatternAddCharSet(wanted.get(), FC_CHARSET, characters.get());
   FcPatternAddBool(wanted.get(), FC_SCALABLE, FcTrue);
@@ -106,7 +97,7 @@ Face* findSystemFace(char32_t character) {
   FcConfigSubstitute(nullptr, wanted.get(), FcMatchPattern);
   FcDefaultSubstitute(wanted.get());
   FcResult result;
-  const Own<FcPattern*> found(FcFontMatch(nullptr, wanted.get(), &result));
+  const Owned<FcPattern, FcPatternDestroy> found(FcFontMatch(nullptr, wanted.get(), &result));
   FcChar8* file = nullptr;
   int index = 0;
   if (!found || FcPatternGetString(found.get(), FC_FILE, 0, &file) != FcResultMatch) return nullptr;

@@ -4,6 +4,8 @@
 
 #include <memory>
 
+#include "platform/runtime/Owned.h"
+
 namespace runtime {
 
 namespace {
@@ -21,10 +23,9 @@ Ptr<Keyring>& current() {
 }  // namespace
 
 std::optional<std::string> DesktopKeyring::find(const std::string& name) {
-  const std::unique_ptr<char, decltype(&secret_password_free)> secret(
+  const Owned<char, secret_password_free> secret(
       secret_password_lookup_sync(&SCHEMA, nullptr, nullptr, "application", application_.c_str(),
-                                  "name", name.c_str(), nullptr),
-      secret_password_free);
+                                  "name", name.c_str(), nullptr));
   if (!secret) return {};
   return secret.get();
 }

@@ -3,6 +3,8 @@
 #include <cstring>
 #include <map>
 
+#include "platform/runtime/Owned.h"
+
 namespace runtime {
 
 namespace {
@@ -54,18 +56,11 @@ class Target {
   AVIOContext* context_;
 };
 
-struct FreeMedia {
-  void operator()(AVCodecContext* codec) const { avcodec_free_context(&codec); }
-  void operator()(AVFormatContext* format) const { avformat_free_context(format); }
-  void operator()(AVFrame* frame) const { av_frame_free(&frame); }
-  void operator()(AVPacket* packet) const { av_packet_free(&packet); }
-};
-template <class T>
-using Held = std::unique_ptr<T, FreeMedia>;
-
 }  // namespace
 
 struct Muxer::Impl {
+  using Picture = Owned<AVFrame, av_frame_free>;
+
   /// Null brings out what the encoder still holds.
   void encode(Track track, const AVFrame* frame) {
     AVCodecContext* codec = codecs[track].get();
@@ -79,10 +74,10 @@ struct Muxer::Impl {
   }
 
   Target target;
-  Held<AVFormatContext> format;
-  std::vector<Held<AVCodecContext>> codecs;
-  std::map<Track, Held<AVFrame>> pictures;  ///< the latest of each track
-  const Held<AVPacket> packet{av_packet_alloc()};
+  Owned<AVFormatContext, avformat_free_context> format;
+  std::vector<Owned<AVCodecContext, avcodec_free_context>> codecs;
+  std::map<Track, Picture> pictures;  ///< the latest of each track
+  const Owned<AVPacket, av_packet_free> packet{av_packet_alloc()};
 };
 
 Muxer::Muxer(const char* format) : impl_(std::make_unique<Impl>()) {
@@ -131,7 +126,7 @@ void Muxer::start(const char* options) {
 
 void Muxer::addPicture(Track track, int64_t time, const std::function<void(AVFrame&)>& fill) {
   const AVCodecContext& codec = *impl_->codecs.at(track);
-  Held<AVFrame>& frame = impl_->pictures[track];
+  Picture& frame = impl_->pictures[track];
   if (!frame) {
     frame.reset(av_frame_alloc());
     frame->format = codec.pix_fmt;
@@ -150,7 +145,7 @@ void Muxer::addSound(Track track, std::span<const float> left, std::span<const f
   const AVCodecContext& codec = *impl_->codecs.at(track);
   const size_t length = std::min(left.size(), right.size());
   for (size_t at = 0; at < length; at += codec.frame_size) {
-    const Held<AVFrame> frame(av_frame_alloc());
+    const Picture frame(av_frame_alloc());
     frame->format = codec.sample_fmt;
     frame->sample_rate = codec.sample_rate;
     frame->nb_samples = static_cast<int>(std::min<size_t>(codec.frame_size, length - at));

@@ -8,6 +8,7 @@
 #include <sstream>
 
 #include "platform/runtime/ByteStream.h"
+#include "platform/runtime/Owned.h"
 #include "platform/runtime/SoundMixer.h"
 
 namespace runtime {
@@ -84,7 +85,7 @@ class Mp3Decoder : public SoundSource {
   }
 
   BytesReader reader_;
-  std::unique_ptr<mpg123_handle, decltype(&mpg123_delete)> handle_{create(), mpg123_delete};
+  Owned<mpg123_handle, mpg123_delete> handle_{create()};
 };
 
 /// Keeps the file in memory, since the decoder reads on in the mixer's lock.

@@ -13,6 +13,7 @@ extern "C" {
 #include <mutex>
 
 #include "platform/runtime/ByteStream.h"
+#include "platform/runtime/Owned.h"
 #include "platform/runtime/SoundMixer.h"
 
 namespace runtime {
@@ -22,22 +23,12 @@ namespace {
 constexpr double SOUND_AHEAD = 0.5;
 constexpr double LONGEST_SILENCE = 60;
 
-template <auto release>
-struct Release {
-  template <class T>
-  void operator()(T* pointer) const {
-    release(&pointer);
-  }
-};
-struct ReleaseScaler {
-  void operator()(SwsContext* scaler) const { sws_freeContext(scaler); }
-};
-using Format = std::unique_ptr<AVFormatContext, Release<avformat_close_input>>;
-using Codec = std::unique_ptr<AVCodecContext, Release<avcodec_free_context>>;
-using Frame = std::unique_ptr<AVFrame, Release<av_frame_free>>;
-using Packet = std::unique_ptr<AVPacket, Release<av_packet_free>>;
-using Resampler = std::unique_ptr<SwrContext, Release<swr_free>>;
-using Scaler = std::unique_ptr<SwsContext, ReleaseScaler>;
+using Format = Owned<AVFormatContext, avformat_close_input>;
+using Codec = Owned<AVCodecContext, avcodec_free_context>;
+using Frame = Owned<AVFrame, av_frame_free>;
+using Packet = Owned<AVPacket, av_packet_free>;
+using Resampler = Owned<SwrContext, swr_free>;
+using Scaler = Owned<SwsContext, sws_freeContext>;
 
 Frame newFrame() {
   Frame frame(av_frame_alloc());
