@@ -26,14 +26,13 @@ TEST(Juggler, ObjectsMayLeaveAndJoinWhileItAdvances) {
   EXPECT_TRUE(juggler.objects().empty());
 }
 
-TEST(Juggler, RepeatedCallsCatchUpAndChangeTheirPeriod) {
+TEST(Juggler, RepeatedCallsCatchUp) {
   Juggler juggler;
   int calls = 0;
   const auto call = juggler.repeatCall(always([&] { ++calls; }), 1);
   juggler.advanceTime(2.5);
   EXPECT_EQ(calls, 2);
-  call->setTotalTime(0.5);
-  juggler.advanceTime(0.01);
+  juggler.advanceTime(0.5);
   EXPECT_EQ(calls, 3);
   call->cancel();
   juggler.advanceTime(10);

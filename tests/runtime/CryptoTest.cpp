@@ -31,7 +31,6 @@ TEST(Crypto, AesMatchesKnownAnswersAndRefusesDamage) {
 
 TEST(Crypto, DigestsMatchKnownAnswers) {
   const Bytes text = bytes("what do ya want for nothing?"), key = bytes("Jefe");
-  EXPECT_EQ(toHex(sha1(bytes("abc"))), "a9993e364706816aba3e25717850c26c9cd0d89d");
   EXPECT_EQ(toHex(sha256(bytes("abc"))),
             "ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad");
   EXPECT_EQ(toHex(hmacSha1(key, text)), "effcdf6ae5eb2fa2d27416d5f184df9c259a7c79");

@@ -69,9 +69,6 @@ Bytes decryptAes(const Bytes& enciphered, const Bytes& key, const Bytes& iv) {
   return runAes(enciphered, key, iv, false);
 }
 
-Bytes sha1(const Bytes& data) {
-  return digest(EVP_sha1(), data);
-}
 Bytes sha256(const Bytes& data) {
   return digest(EVP_sha256(), data);
 }

@@ -13,7 +13,6 @@ namespace runtime {
 Bytes encryptAes(const Bytes& plain, const Bytes& key, const Bytes& iv);
 Bytes decryptAes(const Bytes& enciphered, const Bytes& key, const Bytes& iv);
 
-Bytes sha1(const Bytes& data);
 Bytes sha256(const Bytes& data);
 Bytes hmacSha1(const Bytes& key, const Bytes& data);
 Bytes hmacSha256(const Bytes& key, const Bytes& data);

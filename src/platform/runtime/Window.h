@@ -42,7 +42,7 @@ struct InputEvent {
 /// Key codes as the game knows them; letters and digits are their upper-case characters.
 namespace keys {
 constexpr uint32_t BACK = 16777238, MENU = 16777234, SEARCH = 16777247;
-constexpr uint32_t BACKSPACE = 8, TAB = 9, ENTER = 13, ESCAPE = 27, END = 35, HOME = 36;
+constexpr uint32_t BACKSPACE = 8, TAB = 9, ENTER = 13, END = 35, HOME = 36;
 constexpr uint32_t LEFT = 37, UP = 38, RIGHT = 39, DOWN = 40, DELETE = 46;
 }  // namespace keys
 

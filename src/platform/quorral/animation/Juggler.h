@@ -28,13 +28,7 @@ class DelayedCall : public Animatable {
   void complete();  ///< calls now and ends
   void cancel() { finished_ = true; }
 
-  double totalTime() const { return totalTime_; }
-  void setTotalTime(double seconds) {
-    totalTime_ = seconds;
-  }  ///< takes effect in the running period
-  double currentTime() const { return currentTime_; }
-  int32_t repeatCount() const { return repeatCount_; }  ///< 0 repeats without end
-  void setRepeatCount(int32_t count) { repeatCount_ = count; }
+  void setRepeatCount(int32_t count) { repeatCount_ = count; }  ///< 0 repeats without end
 
  private:
   Later<void()> call_;

@@ -42,11 +42,6 @@ void Tween::scaleTo(double factor) {
   animate("scaleY", factor);
 }
 
-bool Tween::animates(std::string_view property) const {
-  return std::any_of(tracks_.begin(), tracks_.end(),
-                     [&](const Track& track) { return track.name == property; });
-}
-
 void Tween::readStartValues() {
   for (Track& track : tracks_) track.start = track.property->get(*target_).toNumber();
   cycle_ = 0;
@@ -54,14 +49,11 @@ void Tween::readStartValues() {
 
 void Tween::apply(double ratio) {
   const bool back = reverse && cycle_ % 2 == 1;
-  progress_ = (*curve_)(back ? 1 - ratio : ratio);
+  const double progress = (*curve_)(back ? 1 - ratio : ratio);
   for (const Track& track : tracks_) {
-    double value = track.color ? mixColors(track.start, track.end, progress_)
-                               : track.start + (track.end - track.start) * progress_;
-    if (roundToInt) value = std::round(value);
-    track.property->set(*target_, value);
+    track.property->set(*target_, track.color ? mixColors(track.start, track.end, progress)
+                                              : track.start + (track.end - track.start) * progress);
   }
-  onUpdate();
 }
 
 void Tween::advanceTime(double seconds) {
@@ -82,10 +74,7 @@ void Tween::advanceTime(double seconds) {
     const double rest = totalTime_ - currentTime_;
     currentTime_ = std::min(currentTime_ + seconds, totalTime_);
     if (currentTime_ <= 0) return;
-    if (cycle_ < 0) {
-      readStartValues();
-      onStart();
-    }
+    if (cycle_ < 0) readStartValues();
     apply(currentTime_ / totalTime_);
     if (currentTime_ < totalTime_ || finished_) return;
     finishRun();
@@ -99,7 +88,7 @@ void Tween::finishRun() {
     if (repeatCount > 1) --repeatCount;
     currentTime_ = -repeatDelay;
     ++cycle_;
-    return onRepeat();
+    return;
   }
   finished_ = true;
   const auto complete = std::exchange(onComplete, nullptr);

@@ -22,8 +22,7 @@ class Tween : public Animatable {
   int32_t repeatCount = 1;  ///< 0 repeats without end
   double repeatDelay = 0;
   bool reverse = false;  ///< every second run goes back
-  bool roundToInt = false;
-  Later<void()> onStart, onUpdate, onRepeat, onComplete;
+  Later<void()> onComplete;
 
   void advanceTime(double seconds) override;
   bool isFinished() const override { return finished_; }
@@ -36,9 +35,6 @@ class Tween : public Animatable {
 
   const Ptr<runtime::Object>& target() const { return target_; }
   double totalTime() const { return totalTime_; }
-  double currentTime() const { return currentTime_; }
-  double progress() const { return progress_; }
-  bool animates(std::string_view property) const;
 
  private:
   struct Track {
@@ -55,7 +51,7 @@ class Tween : public Animatable {
   double totalTime_;
   const transitions::Curve* curve_;
   std::vector<Track> tracks_;
-  double currentTime_ = 0, progress_ = 0;
+  double currentTime_ = 0;
   int32_t cycle_ = -1;
   bool started_ = false, finished_ = false, forced_ = false;
 };

@@ -23,7 +23,6 @@ class Event {
   static constexpr const char* OPEN = "open";
   static constexpr const char* CLOSE = "close";
   static constexpr const char* SELECT = "select";
-  static constexpr const char* READY = "ready";
   static constexpr const char* CANCEL = "cancel";
   static constexpr const char* SCROLL = "scroll";
 

@@ -49,7 +49,6 @@ class Scroller : public Control {
 
   using BarFactory = std::function<Ptr<ScrollBar>()>;
   /// Without a factory there is no bar.
-  void setHorizontalScrollBarFactory(BarFactory factory) { setFactory(bars_[0], factory); }
   void setVerticalScrollBarFactory(BarFactory factory) { setFactory(bars_[1], factory); }
   /// "fixed" takes room beside the content; "float" lies over it while it moves, "fixedFloat"
   /// always; "none".

@@ -75,7 +75,6 @@ bool applySetting(quorral::Tween& tween, const std::string& name, const Value& v
   if (name == "repeatCount") return tween.repeatCount = value.toInt(), true;
   if (name == "repeatDelay") return tween.repeatDelay = value.toNumber(), true;
   if (name == "reverse") return tween.reverse = value.toBool(), true;
-  if (name == "roundToInt") return tween.roundToInt = value.toBool(), true;
   return false;
 }
 
