@@ -126,7 +126,7 @@ void Muxer::start(const char* options) {
 
 void Muxer::addPicture(Track track, int64_t time, const std::function<void(AVFrame&)>& fill) {
   const AVCodecContext& codec = *impl_->codecs.at(track);
-  Picture& frame = impl_->pictures[track];
+  Impl::Picture& frame = impl_->pictures[track];
   if (!frame) {
     frame.reset(av_frame_alloc());
     frame->format = codec.pix_fmt;
@@ -145,7 +145,7 @@ void Muxer::addSound(Track track, std::span<const float> left, std::span<const f
   const AVCodecContext& codec = *impl_->codecs.at(track);
   const size_t length = std::min(left.size(), right.size());
   for (size_t at = 0; at < length; at += codec.frame_size) {
-    const Picture frame(av_frame_alloc());
+    const Impl::Picture frame(av_frame_alloc());
     frame->format = codec.sample_fmt;
     frame->sample_rate = codec.sample_rate;
     frame->nb_samples = static_cast<int>(std::min<size_t>(codec.frame_size, length - at));
