@@ -103,6 +103,18 @@ TEST_F(FrameLoopTest, LocksAreFreeOnlyWhenNobodyHoldsOne) {
   EXPECT_FALSE(Engine::isTouchInputLocked());
 }
 
+TEST_F(FrameLoopTest, StageTouchesAreHeardInTheOrderInWhichTheyWereAskedFor) {
+  run(2);
+  std::string heard;
+  for (const std::string key : {"c", "b", "a", "c"})
+    Engine::addTouchStageCallback(key, runtime::always([&heard, key] { heard += key; }));
+  press(320, 500);
+  EXPECT_EQ(heard, "bac");
+  Engine::removeTouchStageCallback("a");
+  release(320, 500);
+  EXPECT_EQ(heard, "bacbc");
+}
+
 TEST_F(FrameLoopTest, SwipesToTheSideCountByTheirSpeedAlone) {
   quorral::SwipeRecognizer recognizer(quorral::Display::current().stage().self());
   Engine::setSwipeGestureDefaultParam(recognizer);

@@ -1,4 +1,5 @@
 #include "platform/quorral/display/Button.h"
+#include "platform/tolvane/controls/ScrollContainer.h"
 #include "support/EngineTest.h"
 #include "support/Pictures.h"
 #include "support/SystemFaces.h"
@@ -216,6 +217,23 @@ TEST_F(WidgetsTest, ADrawCacheHoldsWhatIsStaticAndDrawsTheRestLive) {
   button->disable(false);
   EXPECT_EQ(shown(10), 0xFF0000FF);
   button->dispose();
+}
+
+TEST_F(WidgetsTest, OnlyButtonsAreSwitchedAndTheChosenOnesToTheContrary) {
+  const auto face = quorral::Texture::empty(10, 10);
+  const auto holder = std::make_shared<Sprite>();
+  const auto plain = holder->addChild(std::make_shared<quorral::Button>(face));
+  const auto list = holder->addChild(std::make_shared<tolvane::ScrollContainer>());
+  const auto inner = list->addChild(std::make_shared<vorel::ContainerButton>(face)),
+             chosen = list->addChild(std::make_shared<vorel::ContainerButton>(face));
+  for (const bool flag : {false, true}) {
+    Engine::setDisabledExceptSpecificButton(*holder, flag, {chosen.get()});
+    EXPECT_EQ(plain->enabled(), flag);
+    EXPECT_EQ(inner->enabled(), flag);
+    EXPECT_EQ(chosen->enabled(), !flag);
+    EXPECT_TRUE(list->enabled());
+  }
+  holder->dispose();
 }
 
 }  // namespace
