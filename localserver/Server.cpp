@@ -233,7 +233,7 @@ Bytes Server::entrance(const Form& form) {
   Session& session = sessions_[id];
   session.uiid = uiid;
   session.cipher.setKeyBytes(key);
-  session.masterVersion = master_.version();
+  session.firstVersion = session.masterVersion = master_.version();
   const Value::List opening = {Words::ENTRANCE_RESPONSE_OK, master_.version(), country_};
   return plain(Value::List{opening, id, key, master_.def().resourceUrl});
 }
@@ -298,7 +298,11 @@ Bytes Server::play(Session& session, const Packet& packet, const Game::Sending& 
     out.append(game_.play(session.uiid, packet, std::move(extras), sending));
   } catch (const std::exception& error) {
     std::printf("request 0x%08X failed: %s\n", static_cast<uint32_t>(packet.type), error.what());
-    return refusal(error);
+    if (session.firstVersion == master_.version()) return refusal(error);
+    // It may have asked for what is gone since it logged in. After another login the same refusal
+    // leads home, and not to the title.
+    game_.turnAway(sending);
+    return code(Words::RESPONSE_SESSION_CLOSED);
   }
   session.masterVersion = master_.version();
   Bytes answer = session.cipher.encrypt(out.bytes());

@@ -41,7 +41,7 @@ class Server {
   struct Session {
     std::string uiid;
     AESEncryptor cipher;
-    int32_t masterVersion;
+    int32_t firstVersion, masterVersion;             ///< of the master data, at the login and now
     std::deque<std::pair<int16_t, Bytes>> answered;  ///< by sequence, the newest last
     std::set<Bytes> received;                        ///< how each packet begins, enciphered
   };

@@ -140,4 +140,16 @@ TEST_F(MasterDataTest, aRoomIsNamedByItsId) {
   look("room");
 }
 
+TEST_F(MasterDataTest, whatIsRefusedForNewerDataLeadsHome) {
+  startAtHome();
+  publish(version() + 1);
+  announce("error response");
+  order({{"refuse", yolkmote::TuvServletConstants::GENERAL_ENTER_SHOP}});
+  tap("shopButton");
+  read("error.msg.timeout");
+  tap("btn0");
+  settle();
+  EXPECT_TRUE(opened<yolkmote::HomeScene>());
+}
+
 }  // namespace

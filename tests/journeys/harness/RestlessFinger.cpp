@@ -27,6 +27,7 @@ namespace {
 
 constexpr uint32_t LOCKED_MILLIS_AT_MOST = 30'000;
 constexpr size_t STEPS_TOLD = 15;
+
 bool isButton(DisplayObject& object) {
   return object.hasEventListener(Event::TRIGGERED);
 }
@@ -311,6 +312,8 @@ bool RestlessFinger::isHeardBy(const Playthrough::Object& button) {
 }
 
 void RestlessFinger::expectProgress() {
+  if (Playthrough::says("message.error.response_mismatch"))
+    story_.fail("a refusal leads to the title");
   if (const std::string now = situation(); now != situation_) {
     situation_ = now;
     situationSince_ = steps_;

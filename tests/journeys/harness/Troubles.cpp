@@ -97,6 +97,8 @@ void Troubles::publishMasterData() {
   const std::string package = packages.empty() ? "build/package" : chance_.anyOf(packages);
   note_("the master data of " + package);
   story_.order({{"publish", package}});
+  // Of what is gone.
+  story_.announce("error response: " + toText(Words::RESPONSE_INVALID_REQUEST) + ",");
 }
 
 /// To another phone. Whoever plays freely has a game of the same size here afterwards.
