@@ -3,6 +3,7 @@
 #include "data/compati/CompatibleDataIO.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/device/DataStorage.h"
+#include "data/player/UserDataWrapper.h"
 #include "net/ApplicationSettings.h"
 #include "net/HttpConnector.h"
 #include "net/ResponseMismatchError.h"
@@ -127,7 +128,7 @@ void HttpConnector::openSession(const Ptr<LoginSeries>& series, const Value& ans
   const std::string& sessionId = answer.at(1).asText();
   encryptor_.setKeyBytes(answer.at(2).asBytes());
   sessionId_ = sessionId;
-  isLoggedIn_ = false;
+  isLoggedIn_ = !UserDataWrapper::isInitialized();
   if (answer.at(3).isText()) ApplicationSettings::setResourceUrlBase(answer.at(3).asText(), true);
   series->callback(version);
 }

@@ -102,9 +102,9 @@ TEST_F(DataStorageTest, TheServerGivesTheInstallationId) {
 }
 
 TEST_F(DataStorageTest, NoSecretIsReadableInTheStorage) {
+  DataStorage::changeUiidByTakeover(OTHER_UIID);
   DataStorage::setAccessToken({"key-of-the-player", "secret-of-the-player"});
   DataStorage::setRequestToken("request-key", "request-secret");
-  DataStorage::changeUiidByTakeover(OTHER_UIID);
   save();
   const std::string all = allFiles();
   for (const char* secret : {UIID.c_str(), OTHER_UIID.c_str(), "of-the-player", "request-"})
