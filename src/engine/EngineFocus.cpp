@@ -5,6 +5,7 @@
 #include "data/GameSetting.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/device/DataStorage.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/EngineState.h"
 #include "engine/resources/RsrcManager.h"
 #include "engine/sound/SoundManager.h"
@@ -113,7 +114,8 @@ void Engine::catchUp() {
 }
 
 void Engine::checkConnectedSession() {
-  if (!HttpConnector::main().isLoggedIn()) return;
+  // While he logs in there is nobody yet to whom an answer could be applied.
+  if (!HttpConnector::main().isLoggedIn() || !UserDataWrapper::isInitialized()) return;
   showLoading(PING_LOCK);
   HttpConnector::main().sendRequest(PacketUtil::create(TuvServletConstants::GENERAL_PING),
                                     always([] {
