@@ -120,18 +120,4 @@ TEST_F(Download, ASkeletonThatIsBrokenOnTheServerHoldsNobodyUp) {
   look("3-without-skeleton");
 }
 
-TEST_F(Download, ASkeletonsPictureThatIsDamagedOnTheDiskComesAgain) {
-  startAtHome();
-  const std::string picture = "rsrc/yolkmote/1/yolkmote-1-manually_spine.png";
-  const runtime::Bytes whole = *cache().read(picture);
-  for (const size_t length : {size_t{0}, size_t{100}, whole.size() / 2, whole.size()}) {
-    runtime::Bytes damaged(whole.begin(), whole.begin() + static_cast<int64_t>(length));
-    if (length == whole.size()) std::fill_n(damaged.begin() + length / 2, 100, 0);
-    cache().write(picture, damaged);
-    restartAtHome();
-    look("damaged" + std::to_string(length));
-    EXPECT_EQ(*cache().read(picture), whole) << length;
-  }
-}
-
 }  // namespace

@@ -17,6 +17,7 @@ constexpr int32_t MAX_TRIES = 3;
 struct CacheObject {
   runtime::Weak<const void> load;        ///< expires without a reader when the load is given up
   Ptr<skeleton::SkeletonBinary> reader;  ///< null until the skeleton was read
+  bool lacksPicture = false;             ///< a page couldn't be read: the next load tries again
   std::vector<std::string> atlasNames;
   std::vector<SpineUtil::Callback> callbacks;  ///< who waits for the first load
 };
@@ -68,6 +69,7 @@ class SkeletonLoad : public std::enable_shared_from_this<SkeletonLoad> {
         page->name.substr(0, page->name.find(".png")),
         always([self = shared_from_this(), page, index](const Ptr<quorral::Texture>& texture) {
           page->texture = texture;
+          if (!texture) self->entry_->lacksPicture = true;
           self->loadPage(index + 1);
         }),
         textureCacheMode_);
@@ -120,7 +122,7 @@ class SkeletonLoad : public std::enable_shared_from_this<SkeletonLoad> {
 void SpineUtil::loadSkeletonAnimation(const std::string& name, Callback callback,
                                       int32_t textureCacheMode) {
   Ptr<CacheObject>& kept = cacheMap()[name];
-  if (kept && kept->reader) {
+  if (kept && kept->reader && !kept->lacksPicture) {
     callback(withMixes(kept->reader->readSkinData()));
     return;
   }

@@ -67,6 +67,18 @@ TEST_F(SpineUtilTest, ForgettingKeepsNobodyWaiting) {
   EXPECT_THAT(SpineUtil::removeCache("pet-1-egg"), IsEmpty());
 }
 
+TEST_F(SpineUtilTest, WhatLacksItsPictureIsLoadedAgain) {
+  const auto picture = std::exchange(resources.textures["pet-1-egg"], nullptr);
+  resources.atOnce = true;
+  load("first");
+  resources.textures["pet-1-egg"] = picture;
+  resources.asked.clear();
+  load("second");
+  load("third");
+  EXPECT_THAT(resources.asked, SizeIs(3)) << "once more, and then no more";
+  EXPECT_THAT(served(), ElementsAre("first", "second", "third"));
+}
+
 TEST_F(SpineUtilTest, TriesABrokenFileAgainAndGivesItUp) {
   for (const char* path : {"rsrc/pet/1/pet-1-egg.atlas", "rsrc/pet/1/pet-1-egg.skel"}) {
     auto& file = resources.files[path];
