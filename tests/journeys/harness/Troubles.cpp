@@ -28,8 +28,9 @@ constexpr const char* WARNINGS[] = {"IO_ERROR",
                                     "is damaged and was put aside",
                                     "DataStorage can't load yolkmote_storage",
                                     "GameSetting#setup failed"};
+/// An invalid request is one that was played before the session got lost, or asks for what is gone.
 constexpr int32_t REFUSALS[] = {Words::RESPONSE_SESSION_CLOSED, Words::RESPONSE_MAINTENANCE,
-                                Words::RESPONSE_CONGESTION};
+                                Words::RESPONSE_CONGESTION, Words::RESPONSE_INVALID_REQUEST};
 
 }  // namespace
 
@@ -97,8 +98,6 @@ void Troubles::publishMasterData() {
   const std::string package = packages.empty() ? "build/package" : chance_.anyOf(packages);
   note_("the master data of " + package);
   story_.order({{"publish", package}});
-  // Of what is gone.
-  story_.announce("error response: " + toText(Words::RESPONSE_INVALID_REQUEST) + ",");
 }
 
 /// To another phone. Whoever plays freely has a game of the same size here afterwards.
