@@ -18,6 +18,8 @@ namespace {
 constexpr std::array<int32_t, std::tuple_size_v<decltype(RESIDENTS)>> RESIDENT_POINTS = {
     90, 420, 700, 40, 420, 150, 15, 210, 900, 120, 330, 760, 240, 505};
 
+constexpr size_t ROUNDS_KEPT = 5;
+
 /// The points of the round that runs, and of those before it: the clock may be put back.
 struct Tally {
   int32_t round = 0;
@@ -35,8 +37,6 @@ struct Entry {
   KEPT(Entry, isOpen, round, rewardedTotal, atEnd)
 };
 
-constexpr size_t ENTRIES_KEPT = 5;
-
 struct Entries {
   std::vector<Entry> all;  ///< the latest last
   KEPT(Entries, all)
@@ -53,7 +53,7 @@ Entry& entryIn(Call& call, int32_t round) {
   std::vector<Entry>& all = entriesOf(call);
   const auto known = std::ranges::find(all, round, &Entry::round);
   if (known != all.end()) return *known;
-  if (all.size() == ENTRIES_KEPT) all.erase(all.begin());
+  if (all.size() == ROUNDS_KEPT) all.erase(all.begin());
   return all.emplace_back(Entry{.isOpen = true, .round = round});
 }
 
@@ -88,6 +88,7 @@ IdMap<int32_t>& pointsIn(World& world) {
   if (!tally.byPlayer.empty()) tally.others[tally.round] = std::exchange(tally.byPlayer, {});
   tally.round = thisRound();
   if (auto again = tally.others.extract(tally.round)) tally.byPlayer = std::move(again.mapped());
+  if (tally.others.size() > ROUNDS_KEPT) tally.others.erase(tally.others.begin());
   return tally.byPlayer;
 }
 

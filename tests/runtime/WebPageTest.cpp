@@ -220,8 +220,13 @@ TEST_F(WebPageTest, stylesThatNeverEndStopNobody) {
   package_.write("html/a.css", toBytes("@import url(b.css); #a { background: red }"));
   package_.write("html/b.css",
                  toBytes("@import url(a.css); @import url(b.css); #b { background: blue }"));
+  std::string nested;
+  for (int32_t i = 0; i < 100'000; ++i) nested += "@media all{";
+  package_.write("html/nested.css", toBytes(nested));
   for (const std::string& style : {std::string("<link rel='stylesheet' href='open.css'>"),
                                    std::string("<style>a/* never closed</style>"),
+                                   std::string("<link rel='stylesheet' href='nested.css'>"),
+                                   "<style>" + nested + "</style>",
                                    std::string("<link rel='stylesheet' href='a.css'>")}) {
     SCOPED_TRACE(style);
     package_.write("html/page.html",

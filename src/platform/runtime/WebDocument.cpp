@@ -29,6 +29,8 @@ constexpr int32_t DEEPEST_ELEMENT = 300;
 constexpr int32_t DEEPEST_FITTED_BOX = 10;
 /// Style sheets may import each other.
 constexpr int32_t MOST_SHEETS = 50;
+/// The library copies what a block of a style sheet holds, once for each block around it.
+constexpr int32_t DEEPEST_BLOCK = 50;
 /// Ends a comment that a style sheet leaves open: the library would look for its end for ever.
 constexpr const char* END_OF_SHEET = "/**/";
 
@@ -122,15 +124,32 @@ class Cell : public litehtml::el_td {
   }
 };
 
+bool isNestedDeeply(const std::string& sheet) {
+  int32_t depth = 0;
+  for (const char c : sheet) {
+    if (c == '{' && ++depth > DEEPEST_BLOCK) return true;
+    if (c == '}' && depth > 0) --depth;
+  }
+  return false;
+}
+
 /// The style sheet that a page brings along.
 class OwnStyle : public litehtml::el_style {
  public:
   using el_style::el_style;
 
+  bool appendChild(const ptr& text) override {
+    text->get_text(sheet_);
+    return el_style::appendChild(text);
+  }
   void parse_attributes() override {
+    if (isNestedDeeply(sheet_)) return;
     appendChild(std::make_shared<litehtml::el_text>(END_OF_SHEET, get_document()));
     el_style::parse_attributes();
   }
+
+ private:
+  std::string sheet_;
 };
 
 }  // namespace
@@ -386,8 +405,9 @@ void WebDocument::transform_text(std::string& text, litehtml::text_transform tra
 
 void WebDocument::import_css(std::string& text, const std::string& address, std::string& base) {
   base = fullAddress(address.c_str(), base.c_str());
-  if (usesStyleSheets_ && ++sheets_ <= MOST_SHEETS)
-    text = resources_.styleSheet(base) + END_OF_SHEET;
+  if (!usesStyleSheets_ || ++sheets_ > MOST_SHEETS) return;
+  const std::string sheet = resources_.styleSheet(base);
+  if (!isNestedDeeply(sheet)) text = sheet + END_OF_SHEET;
 }
 
 void WebDocument::set_clip(const litehtml::position& clip, const litehtml::border_radiuses&,
