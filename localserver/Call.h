@@ -62,13 +62,6 @@ void require(const Truth& holds, const char* otherwise) {
   if (!holds) refuse(otherwise);
 }
 
-/// The record under that id, or null.
-template <class T>
-Ptr<T> find(const IdMap<Ptr<T>>& records, int32_t id) {
-  const auto found = records.find(id);
-  return found == records.end() ? nullptr : found->second;
-}
-
 template <class T>
 Value::List toList(const std::vector<T>& elements) {
   return {elements.begin(), elements.end()};

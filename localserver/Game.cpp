@@ -134,6 +134,12 @@ bool Game::knows(const std::string& uiid) {
   return !database_.run("SELECT uid FROM players WHERE uiid = ?", {uiid}).empty();
 }
 
+void Game::turnAway(const Sending& sending) {
+  constexpr size_t MOST = 1000;  // whoever was turned away comes back at once
+  if (turnedAway_.size() >= MOST) turnedAway_.clear();
+  turnedAway_[sending.session] = sending.head;
+}
+
 Bytes Game::play(const std::string& uiid, const Packet& packet, Value::List extras,
                  const Sending& sending) {
   World world(database_, masterData_, packet);

@@ -25,7 +25,7 @@ class Game {
   Bytes play(const std::string& uiid, const Packet& packet, Value::List extras = {},
              const Sending& sending = {});
   /// The session is lost. The game logs in silently, and sends the packet once more.
-  void turnAway(const Sending& sending) { turnedAway_[sending.session] = sending.head; }
+  void turnAway(const Sending& sending);
   /// `uiid` matters only for an order that concerns a player.
   void order(const std::string& uiid, const std::string& name, const std::string& text);
   /// As it is now.

@@ -13,8 +13,12 @@ using runtime::toText;
 
 MasterData::MasterData(runtime::Folder package) : package_(std::move(package)), def_(read("")) {
   if (!def_) def_ = std::make_shared<GameDef>();
-  if (const auto plans = package_.read("server/missions.json"))
-    missionPlans_ = readMissionPlans(runtime::parseJson(*plans));
+  readPlans();
+}
+
+void MasterData::readPlans() {
+  const auto plans = package_.read("server/missions.json");
+  missionPlans_ = plans ? readMissionPlans(runtime::parseJson(*plans)) : IdMap<MissionPlan>();
 }
 
 void MasterData::publish(runtime::Folder package) {
@@ -25,6 +29,7 @@ void MasterData::publish(runtime::Folder package) {
   next->resourceUrl = def_->resourceUrl;
   // The rules hold on to this record.
   *def_ = *next;
+  readPlans();
   texts_.clear();
 }
 

@@ -33,6 +33,7 @@ class MasterData {
 
  private:
   Ptr<GameDef> read(const std::string& languagePart) const;
+  void readPlans();
   const TextMap<std::string>& textsIn(const std::string& language) const;
 
   runtime::Folder package_;

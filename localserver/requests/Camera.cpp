@@ -12,7 +12,7 @@ Value expandPlace(Call& call) {
   int16_t& steps =
       isStamps ? call.data().placeStampExpansionCount : call.data().placeYolkmoteExpansionCount;
   const int32_t next = (isStamps ? Goods::STAMP_OFFSET : Goods::YOLKMOTE_OFFSET) + steps;
-  const auto goods = find(call.master.arExpansionGoodsMap, next);
+  const auto goods = valueAt(call.master.arExpansionGoodsMap, next);
   if (!goods || call.number(1) != next || !canPay(call, *goods->price)) return Value::List{0};
   pay(call, *goods->price);
   return Value::List{int32_t{++steps}};

@@ -31,7 +31,7 @@ void unlockEarned(Call& call) {
 }
 
 Value noteAnnounced(Call& call) {
-  const auto record = find(call.data().linkageMap, call.number());
+  const auto record = valueAt(call.data().linkageMap, call.number());
   require(record, "the campaign is locked");
   record->notified = true;
   return nullptr;

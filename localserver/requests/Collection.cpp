@@ -34,7 +34,7 @@ Value placeOne(Call& call) {
 Value updateWanted(Call& call) {
   auto& slots = *call.data().wantedYolkmotes;
   const int32_t slot = call.number(0), id = call.number(1);
-  const auto creature = find(call.master.yolkmoteMap, id);
+  const auto creature = valueAt(call.master.yolkmoteMap, id);
   require(slot >= 0 && slot < std::ssize(slots), "no such slot");
   require(id == 0 || (creature && !creature->uncountable), "it can't be wished for");
   slots[slot] = std::make_shared<UserWantedData>();
@@ -51,8 +51,8 @@ void addRecipesOf(Call& call, const RecipeNoteDef& note, Value::List& records) {
 
 Value buyRecipeNote(Call& call) {
   const int32_t id = call.number();
-  const auto note = find(call.master.recipeNoteMap, id);
-  const auto record = find(call.data().recipeNoteMap, id);
+  const auto note = valueAt(call.master.recipeNoteMap, id);
+  const auto record = valueAt(call.data().recipeNoteMap, id);
   require(note && record && record->available && !record->purchased, "the note is not for sale");
   require(eventCounts(call, note->eventId), "the note's event is over");
   pay(call, metal(note->price));

@@ -39,10 +39,10 @@ Ptr<KitchenwareData> putOn(Call& call, const RecipeNoteDef& note, const Yolkmote
 }
 
 Value start(Call& call) {
-  const auto note = find(call.master.recipeNoteMap, call.number(0));
+  const auto note = valueAt(call.master.recipeNoteMap, call.number(0));
   require(note && held(call, ItemParam::KIND_RECIPE_NOTE, note->id), "he lacks the note");
   if (!eventCounts(call, note->eventId)) return Value::List{Words::COOKING_START_WARN_OUT_OF_TERM};
-  const auto recipe = find(call.data().yolkmoteMap, call.number(1));
+  const auto recipe = valueAt(call.data().yolkmoteMap, call.number(1));
   require(recipe && note->existsInRecipe(recipe->id), "the note has no such recipe");
   require(recipe->available && recipe->unlocked, "the recipe is locked");
 
@@ -56,7 +56,7 @@ Value start(Call& call) {
 }
 
 Value unlock(Call& call) {
-  const auto recipe = find(call.data().yolkmoteMap, call.number());
+  const auto recipe = valueAt(call.data().yolkmoteMap, call.number());
   require(recipe && recipe->available && !recipe->unlocked, "there is nothing to unlock");
   for (const auto& needed : orEmpty(call.master.yolkmoteMap.at(recipe->id)->requiredYolkmotes))
     pay(call, *needed);
@@ -93,7 +93,7 @@ Value hurryWithMetal(Call& call) {
 Value hurryWithItem(Call& call) {
   const auto slot = busySlot(call, call.number(0));
   if (slot->restTimeSecs < 0) return Value::List{Words::COOKING_HURRY_UP_WARN_COMPLETED};
-  const auto item = find(call.master.usefulMap, call.number(1));
+  const auto item = valueAt(call.master.usefulMap, call.number(1));
   require(item && item->existsAbilityKind(AbilityParam::KIND_HURRY), "the item doesn't hurry");
   const int32_t event = call.master.recipeNoteMap.at(slot->recipeNoteId)->eventId;
   if (item->event && (event <= 0 || !eventRuns(call, event)))

@@ -107,7 +107,7 @@ int32_t presentIn(const SystemMailData& mail) {
 }
 
 bool isClaimable(Call& call, int32_t id) {
-  const auto present = find(call.master.identifiedPresentMap, id);
+  const auto present = valueAt(call.master.identifiedPresentMap, id);
   const auto& claims = call.data().numAcquiredIdentifiedPresentMap;
   const auto times = claims.find(id);
   return present && (times == claims.end() || times->second.at(0) < present->limit);

@@ -46,7 +46,7 @@ int32_t& playedToday(Call& call, const GachaDef& machine, int32_t tier) {
 }
 
 bool hasFreeDraw(Call& call, const GachaDef& machine) {
-  const auto counters = find(call.data().gachaMap, machine.id);
+  const auto counters = valueAt(call.data().gachaMap, machine.id);
   return machine.numFree > (counters ? counters->freePlayCount : 0);
 }
 
@@ -164,14 +164,14 @@ Value playFree(Call& call) {
 }
 
 Value playOnceMore(Call& call) {
-  const auto machine = find(call.master.gachaMap, call.kept<FilmDraws>().onceMoreAt);
+  const auto machine = valueAt(call.master.gachaMap, call.kept<FilmDraws>().onceMoreAt);
   require(machine, "no further draw was earned");
   ++countersOf(call, *machine).onceMorePlayCount;
   return drawFrom(call, *machine, 1);
 }
 
 Value playEntry(Call& call) {
-  const auto machine = find(call.master.gachaMap, entryMachine(call));
+  const auto machine = valueAt(call.master.gachaMap, entryMachine(call));
   require(machine, "today's entry draw is used");
   call.kept<FilmDraws>().entryUsed = true;
   return drawFrom(call, *machine, 1);

@@ -21,7 +21,7 @@ Value unlockVoice(Call& call) {
   const int32_t voice = call.number();
   require(voice == TouchEventDef::VOICE_YOLKMOTE_0 || voice == TouchEventDef::VOICE_YOLKMOTE_1,
           "not its own voice");
-  const auto placed = find(call.data().yolkmoteMap, call.data().placedYolkmoteId);
+  const auto placed = valueAt(call.data().yolkmoteMap, call.data().placedYolkmoteId);
   require(placed, "nobody is placed");
   const int32_t bit = voice == TouchEventDef::VOICE_YOLKMOTE_0 ? 1 : 2;
   if (placed->unlockedVoiceIndex & bit) return Value::List{Value()};
@@ -31,7 +31,7 @@ Value unlockVoice(Call& call) {
 
 Value useUseful(Call& call) {
   constexpr int32_t NO_RANKING = -1, NONE_HELD = -2;
-  const auto def = find(call.master.usefulMap, call.number());
+  const auto def = valueAt(call.master.usefulMap, call.number());
   require(def && def->isUsable(UsefulDef::USABLE_HOME), "not for use at home");
   if (def->existsAbilityKind(AbilityParam::KIND_GET_PTS_COOK) && !rankingCounts(call))
     return NO_RANKING;

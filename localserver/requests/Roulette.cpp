@@ -133,7 +133,7 @@ Value repair(Call& call) {
 
 Value chooseBoosters(Call& call) {
   for (const int32_t id : call.numbers()) {
-    const auto item = find(call.master.usefulMap, id);
+    const auto item = valueAt(call.master.usefulMap, id);
     require(item && item->isUsable(UsefulDef::USABLE_COOKING), "that is no booster");
     require(canPay(call, useful(id)) && std::ranges::count(call.numbers(), id) == 1,
             "he lacks the booster");

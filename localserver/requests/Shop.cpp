@@ -49,7 +49,7 @@ void putOnSale(Call& call) {
 Ptr<ItemParam> priceOf(Call& call, const ItemParam& item) {
   Ptr<ItemParam> price;
   forEachShelf(call, [&](int32_t kind, Part, const auto& defs, const auto& records) {
-    const auto record = kind == item.kind ? find(records, item.id) : nullptr;
+    const auto record = kind == item.kind ? valueAt(records, item.id) : nullptr;
     if (record && record->available) price = defs.at(item.id)->price;
   });
   return price;

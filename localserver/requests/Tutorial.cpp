@@ -51,7 +51,7 @@ Value armShower(Call& call) {
 
 /// The talk of the first cooking begins at an idle board, however far the last attempt had come.
 void clearBoard(Call& call) {
-  const auto board = find(call.data().kitchenwareMap, KitchenwareDef::TYPE_BOARD);
+  const auto board = valueAt(call.data().kitchenwareMap, KitchenwareDef::TYPE_BOARD);
   if (!isFirstCooking(call) || !board || !board->isCooking()) return;
   callOffCooking(call, *board);
   changed(call, Part::SLOT, board->type);

@@ -19,7 +19,7 @@ template <class T>
 std::vector<Ptr<T>> select(const IdMap<Ptr<T>>& records, const Ids& ids) {
   std::vector<Ptr<T>> selected;
   for (const int32_t id : ids) {
-    if (const auto record = find(records, id)) selected.push_back(record);
+    if (const auto record = valueAt(records, id)) selected.push_back(record);
   }
   return selected;
 }

@@ -18,7 +18,7 @@ Spins& spinsOn(Call& call, int32_t type) {
 }
 
 Ptr<KitchenwareData> busySlot(Call& call, int32_t type) {
-  const auto slot = find(call.data().kitchenwareMap, type);
+  const auto slot = valueAt(call.data().kitchenwareMap, type);
   require(slot && slot->isCooking(), "nothing cooks there");
   return slot;
 }
@@ -32,7 +32,7 @@ void emptySlot(Call& call, KitchenwareData& slot) {
 }
 
 int32_t callOffCooking(Call& call, KitchenwareData& slot) {
-  const auto dish = find(call.master.yolkmoteMap, slot.yolkmoteId);
+  const auto dish = valueAt(call.master.yolkmoteMap, slot.yolkmoteId);
   emptySlot(call, slot);
   return dish ? grantWhatFits(call, ItemParam::KIND_MONEY, dish->cost) : 0;
 }

@@ -127,10 +127,10 @@ std::vector<int32_t> helpfulItems(const GameDef& master, const KitchenwareData& 
 }
 
 int32_t assist(Call& helper, Call& cook, int32_t type, int32_t usefulId) {
-  const auto slot = find(cook.data().kitchenwareMap, type);
+  const auto slot = valueAt(cook.data().kitchenwareMap, type);
   if (const int32_t refusal = whyNotAssistable(slot)) return refusal;
   if (slot->existsUsefulIdInAssist(usefulId)) return Words::FRIEND_ASSIST_WARN_EXISTS_USEFUL;
-  const auto def = find(helper.master.usefulMap, usefulId);
+  const auto def = valueAt(helper.master.usefulMap, usefulId);
   require(def && def->assistAbilities, "the item can't assist");
   pay(helper, useful(usefulId));
   append(slot->assistUsefulIds, usefulId);
@@ -160,7 +160,7 @@ int32_t questionFor(Call& visitor, Call& owner) {
 }
 
 void answerQuestion(Call& visitor, Call& owner, int32_t questionId, int32_t choice) {
-  const auto question = find(owner.master.questionMap, questionId);
+  const auto question = valueAt(owner.master.questionMap, questionId);
   require(question && choice >= 0 && choice < std::ssize(orEmpty(question->params)),
           "no such answer");
   if (std::exchange(sideOf(visitor, uidOf(owner)).answered, true)) return;

@@ -21,7 +21,7 @@ namespace {
 
 template <class T, class Field>
 int32_t fieldOf(const IdMap<Ptr<T>>& records, int32_t id, Field T::*field) {
-  const auto record = find(records, id);
+  const auto record = valueAt(records, id);
   return record ? (*record).*field : 0;
 }
 

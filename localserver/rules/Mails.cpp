@@ -31,7 +31,8 @@ void convertWhatIsUseless(Call& call, const Mails& mails) {
     const Ptr<ItemParam> item = mail->item;
     const bool isNews = mail->type == SystemMailData::TYPE_INFO;
     if (!item) continue;
-    const bool isGone = !isKnown(call.master, *item);
+    // A server without its master data knows none of them.
+    const bool isGone = !call.master.yolkmoteMap.empty() && !isKnown(call.master, *item);
     if (!isGone) {
       if (isNews || !isOwnedOnce(item->kind)) continue;
       if (hasRoom(call, *item) && waiting.emplace(item->kind, item->id).second) continue;

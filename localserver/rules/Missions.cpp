@@ -104,7 +104,7 @@ void raise(const Call& call, Mission& mission, int64_t value) {
 
 bool asksFor(const Plan& plan, const GameDef& master, int32_t subject) {
   if (plan.category < 0) return plan.subject == 0 || plan.subject == subject;
-  const auto creature = find(master.yolkmoteMap, subject);
+  const auto creature = valueAt(master.yolkmoteMap, subject);
   return creature && creature->category == plan.category;
 }
 

@@ -123,7 +123,7 @@ void setRank(Call& call, int32_t rank) {
     for (const auto& [id, def] : call.master.yolkmoteMap) {
       if (data.rank >= rank) break;
       if (def->type != YolkmoteDef::TYPE_NUMBERING || hasCooked(call, id)) continue;
-      const auto record = find(data.yolkmoteMap, id);
+      const auto record = valueAt(data.yolkmoteMap, id);
       if (!ownRecipesOnly || (record && record->available && record->unlocked)) cookOnce(call, id);
     }
   }

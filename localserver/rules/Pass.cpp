@@ -78,7 +78,7 @@ void servePass(Call& call) {
   // The clock may have been put back.
   pass.lastDay = std::min(pass.lastDay, today());
   const int32_t before = end;
-  keepWithin(end, (left + 1) * DAY);
+  keepWithin(end, (left + 2) * DAY);  // it may have begun later in its day than it is now
   if (end != before) call.tell(Words::RESPONSE_EXTRA_MONTHLY_PREMIUM_BONUS, end);
   // An earlier server noted the last day only once it had posted one.
   if (pass.daysPosted == 0) pass.lastDay = std::max(pass.lastDay, today() - 1);

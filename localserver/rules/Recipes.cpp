@@ -19,7 +19,7 @@ KitchenwareParam& showKitchenware(Call& call, const KitchenwareDef& def) {
 }
 
 void addRecipe(Call& call, int32_t id, bool available) {
-  const auto def = find(call.master.yolkmoteMap, id);
+  const auto def = valueAt(call.master.yolkmoteMap, id);
   YolkmoteData& record = recordOf(call.data().yolkmoteMap, id);
   record.available |= available;
   record.unlocked |= !def || orEmpty(def->requiredYolkmotes).empty();
@@ -27,7 +27,7 @@ void addRecipe(Call& call, int32_t id, bool available) {
 }
 
 bool hasCookedFrom(Call& call, int32_t noteId) {
-  const auto note = find(call.master.recipeNoteMap, noteId);
+  const auto note = valueAt(call.master.recipeNoteMap, noteId);
   return note && std::ranges::any_of(call.data().yolkmoteMap, [&](const auto& entry) {
            return entry.second->count > 0 && note->existsInRecipe(entry.first);
          });
@@ -42,7 +42,7 @@ int32_t howMany(const MaybeList<int32_t>& ids, Holds holds) {
 /// hidden until its kitchenware is there.
 void offerIfEarned(Call& call, const RecipeNoteDef& def) {
   RecipeNoteData& note = recordOf(call.data().recipeNoteMap, def.id);
-  const auto ware = find(call.master.kitchenwareMap, def.kitchenwareId);
+  const auto ware = valueAt(call.master.kitchenwareMap, def.kitchenwareId);
   if (note.available || (ware && ware->grade > 0 && !hasKitchenware(call, ware->id))) return;
   note.targetValue = static_cast<int32_t>(orEmpty(def.premises).size());
   const int32_t met = howMany(def.premises, [&](int32_t id) { return hasCookedFrom(call, id); });
@@ -96,7 +96,7 @@ void openEarnedRecipes(Call& call) {
 
 bool hasKitchenware(Call& call, int32_t id) {
   return std::ranges::any_of(call.data().kitchenwareMap, [&](const auto& slot) {
-    const auto param = find(slot.second->paramMap, id);
+    const auto param = valueAt(slot.second->paramMap, id);
     return param && param->available;
   });
 }
@@ -122,7 +122,7 @@ Ptr<RecipeNoteData> openRecipeNote(Call& call, int32_t id) {
 }
 
 bool hasCooked(Call& call, int32_t creatureId) {
-  const auto record = find(call.data().yolkmoteMap, creatureId);
+  const auto record = valueAt(call.data().yolkmoteMap, creatureId);
   return record && record->count > 0;
 }
 

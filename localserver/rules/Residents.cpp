@@ -98,9 +98,9 @@ void tend(const GameDef& master, KitchenwareData& slot, size_t index) {
   const auto role = (slot.type + index) % ROLES;
   const bool isAsItShouldBe = slot.isCooking() && (slot.restTimeSecs < 0) == (role == FINISHED);
   if (role == IDLE || isAsItShouldBe) return;
-  const auto ware = find(master.kitchenwareMap, slot.paramMap.begin()->first);
+  const auto ware = valueAt(master.kitchenwareMap, slot.paramMap.begin()->first);
   if (!ware || orEmpty(ware->recipeNoteIds).empty()) return;
-  const auto note = find(master.recipeNoteMap, ware->recipeNoteIds->front());
+  const auto note = valueAt(master.recipeNoteMap, ware->recipeNoteIds->front());
   if (!note || orEmpty(note->defaults).empty()) return;
   slot.recipeNoteId = note->id;
   slot.yolkmoteId = note->defaults->front();

@@ -12,8 +12,8 @@ namespace {
 /// Null for what no shop sells.
 Ptr<ItemParam> priceOf(const GameDef& master, const ItemParam& item) {
   const auto in = [&](const auto& defs) {
-    const auto def = defs.find(item.id);
-    return def == defs.end() ? nullptr : def->second->price;
+    const auto def = valueAt(defs, item.id);
+    return def ? def->price : nullptr;
   };
   switch (item.kind) {
     case ItemParam::KIND_DECORATION:

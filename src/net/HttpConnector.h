@@ -57,8 +57,8 @@ class HttpConnector {
   void setServletHost(std::string host) { servletHost_ = std::move(host); }
   std::string getServletResourceUrl(const std::string& path) const;
   std::string getWebSocketUrl(const std::string& name) const;
-  /// The player in memory is the session's: until a login has brought his record, nothing that was
-  /// counted for the last one may go out.
+  /// False from a new session until the login has brought the player's record, so that nothing
+  /// counted for the last player goes out. Without a last player it is true at once.
   bool isLoggedIn() const { return isLoggedIn_; }
   const std::string& getSessionId() const { return sessionId_; }
 

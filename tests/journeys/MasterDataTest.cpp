@@ -107,6 +107,14 @@ TEST_F(MasterDataTest, aShelfKeepsItsPrices) {
   tap(row("shop.entry.6"), "itemContainer");
   row("list", 2);
   publish([](GameDef& def) {
+    for (const auto& [id, stamp] : def.stampMap) {
+      if (stamp->price) stamp->price->num = 123;
+    }
+  });
+  tap(row("list", 2), "itemContainer");
+  read("123");
+  goBack();
+  publish([](GameDef& def) {
     for (const auto& [id, stamp] : def.stampMap) stamp->price = nullptr;
   });
   const int32_t money = yolkmote::player().getMoney();

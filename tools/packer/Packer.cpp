@@ -301,8 +301,9 @@ class Packing {
   }
 
   bool isWhole() const {
-    return std::ranges::all_of(before_,
-                               [&](const auto& made) { return package_.exists(made.first); });
+    return !before_.empty() && std::ranges::all_of(before_, [&](const auto& made) {
+      return package_.exists(made.first);
+    });
   }
 
   void writeManifest() {

@@ -7,8 +7,7 @@
 //                       below rsrc/, "FOLDER-file" below assets/ (FOLDER is the one that NAME.atlas
 //                       stands in) and "file" everywhere else.
 //   NAME.skeleton/      NAME.skel, NAME.atlas and NAME.png from skeleton.json and the drawings
-//   beside
-//                       it; SkeletonWriter.h tells how it is written
+//                       beside it; SkeletonWriter.h tells how it is written
 //   NAME.notes.json     NAME.mp3; Score.h tells how music and effects are written
 //   NAME.film/          NAME.mp4; Film.h tells how it is written
 // A drawing stands alone: it can't refer to other files.

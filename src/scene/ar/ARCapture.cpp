@@ -11,7 +11,6 @@
 #include "ui/share/SnsShareDialog.h"
 #include "util/Logger.h"
 
-#include "engine/sound/SoundEffectConstants.h"
 namespace yolkmote {
 
 /// Tells the player so, when nobody is in the picture.

@@ -1,7 +1,6 @@
 #include "scene/ar/YolkmoteView.h"
 
 #include <numbers>
-#include "engine/sound/SoundEffectConstants.h"
 
 #include "engine/Engine.h"
 #include "engine/sound/SoundEffectConstants.h"

@@ -41,7 +41,6 @@ class FriendRoomScene : public Screen {
   Ptr<UserRoomInfo> userRoomInfo_;  ///< as it was on entry; null when he is no friend any more
   Ptr<SpriteExtractor> touchText_, amountLabel_;
   std::unique_ptr<Widgets> ui_;
-  /// Until then a quad over the creature takes the touches, since it squirms from under the finger.
 };
 
 }  // namespace yolkmote

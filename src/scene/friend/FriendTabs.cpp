@@ -15,7 +15,6 @@
 #include "ui/kit/Inputs.h"
 #include "vorel/text/DisplayTextInput.h"
 
-#include "engine/sound/SoundEffectConstants.h"
 namespace yolkmote {
 
 using tolvane::TextInput;

@@ -65,6 +65,12 @@ std::string pictureOf(const ItemParam& item) {
                                                                                          item.id);
 }
 
+/// As it is sold now; as it was listed, when newer data no longer sells it.
+Goods goodsNow(const ItemParam& item, const Goods& listed) {
+  const Goods now = Goods::of(item);
+  return now.price ? now : listed;
+}
+
 /// The price and the count held, on a tile of anything but a room.
 void showPriceAndCount(Row& row, const ItemParam& item, const Price& price) {
   price.show(row, "price", "priceIcon");
@@ -128,7 +134,8 @@ void ItemShopDialog_Yolkmote::makeList() {
 }
 
 void ItemShopDialog_Yolkmote::bindGoods(Row& row, const Tile& tile) {
-  const auto& [item, goods, set] = tile;
+  const ItemParam& item = tile.item;
+  const Goods goods = goodsNow(item, tile.goods);
   const Price price = Price::of(goods.price->kind, goods.price->num);
   const bool isLocked = !player().isAvailable(item), isFull = !player().isItemAddable(item);
   row.setPicture("itemIcon", pictureOf(item));
@@ -188,7 +195,7 @@ void ItemShopDialog_Yolkmote::processPurchaseItem(const Tile& tile) {
   });
   if (isRoom(item))
     return DecorationPurchaseDialog::show(std::make_shared<ItemParam>(item), redraw);
-  PurchaseShopDialog::show(item, tile.goods, redraw);
+  PurchaseShopDialog::show(item, goodsNow(item, tile.goods), redraw);
 }
 
 void ItemShopDialog_Yolkmote::processBuySetItem(const Ptr<SetItemDef>& set) {

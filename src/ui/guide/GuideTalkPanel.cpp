@@ -1,7 +1,6 @@
 #include "ui/guide/GuideTalkPanel.h"
 
 #include <numbers>
-#include "engine/sound/SoundEffectConstants.h"
 
 #include "data/GameSetting.h"
 #include "data/compati/GuideTalkDefs.h"

@@ -122,7 +122,8 @@ class SkeletonLoad : public std::enable_shared_from_this<SkeletonLoad> {
 void SpineUtil::loadSkeletonAnimation(const std::string& name, Callback callback,
                                       int32_t textureCacheMode) {
   Ptr<CacheObject>& kept = cacheMap()[name];
-  if (kept && kept->reader && !kept->lacksPicture) {
+  // While its load still hands it out, it goes to all who ask, even without a picture.
+  if (kept && kept->reader && !(kept->lacksPicture && kept->load.expired())) {
     callback(withMixes(kept->reader->readSkinData()));
     return;
   }
