@@ -25,6 +25,12 @@ class Screen : public BaseScene, public Parts, public MenuConstants {
   /// is made with always(); `show` changes the screen and is made with guard().
   void request(Ptr<Packet> packet, Answer apply, Answer show = {});
   void request(Ptr<Packet> packet, Sending sending, Answer apply, Answer show = {});
+  /// What was paid must be credited, also once the screen is gone.
+  template <class F>
+  void request(Ptr<Packet> packet, runtime::Guarded<F> apply, Answer show = {}) = delete;
+  template <class F>
+  void request(Ptr<Packet> packet, Sending sending, runtime::Guarded<F> apply,
+               Answer show = {}) = delete;
   /// A request that the set-up waits for.
   void fetch(Ptr<Packet> packet, Answer received);
   /// A further layout that the set-up waits for, to make copies of.
