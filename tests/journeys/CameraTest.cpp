@@ -5,6 +5,7 @@
 #include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "journeys/Journey.h"
+#include "journeys/harness/Obliging.h"
 #include "journeys/harness/OnPhone.h"
 #include "platform/runtime/Files.h"
 #include "scene/ar/ARCapturedDialog.h"
@@ -55,14 +56,7 @@ class Camera : public Journeys {
     read("ar.shareBonus.title");
     tap("closeBtn");
     arriveAt<GuideTalkPanel>();
-    listen();
-  }
-  void listen() {
-    until("the guide waits or has gone", [this] {
-      const auto guide = opened<GuideTalkPanel>();
-      if (guide && !guide->isInterrupted() && canTouch()) tapAt(320, 300);
-      return !guide || guide->isInterrupted();
-    });
+    obliging::listen(*this);
   }
 
   void shareAndTakePrize(const std::string& button) {
@@ -183,11 +177,11 @@ TEST_P(Camera, ARecoveryEndsTheCameraAndNothingOpensOverTheTitle) {
 TEST_P(Camera, TheGuideLeadsFromThePaletteToThePhoto) {
   openWithGuide();
   tap("yolkmoteListBtn");
-  listen();
+  obliging::listen(*this);
   glimpse("guide");
   tap(row("list", 1), "iconBtn");
   run(1);
-  listen();
+  obliging::listen(*this);
 
   tap("removeBtn");
   tap("yolkmoteButton");
@@ -204,7 +198,7 @@ TEST_P(Camera, TheGuideLeadsFromThePaletteToThePhoto) {
   glimpse("first-photo");
   tap("closeBtn");
   leave<SnsShareDialog>();
-  listen();
+  obliging::listen(*this);
   settle();
   EXPECT_TRUE(player().isDoneNoticeFlag(14));
   tap("backBtn");
@@ -217,12 +211,12 @@ TEST_P(Camera, TheGuideLeadsFromThePaletteToThePhoto) {
 TEST_P(Camera, AQuickFingerDoesNotSkipThePhotoOfTheGuide) {
   openWithGuide();
   tap("yolkmoteListBtn");
-  listen();
+  obliging::listen(*this);
   const Object palette = reach("yolkmoteListBtn");
   tap(row("list", 1), "iconBtn");
   for (int32_t taps = 0; taps < 3; ++taps) tap(palette);
   run(1.5);
-  listen();
+  obliging::listen(*this);
   ASSERT_TRUE(opened<GuideTalkPanel>());
   tap("captureBtn");
   arriveAt<ARCapturedDialog>();

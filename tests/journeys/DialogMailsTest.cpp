@@ -37,7 +37,7 @@ TEST_F(DialogMails, ComeInOrderAndHandOverTheirPresentAfterThePage) {
   tap("%dialog.button.check");
   closePage();
 
-  read("おくりもの");
+  read("プレゼントだよ");
   tap("%dialog.button.check");
   see("page");
   EXPECT_EQ(timesReceived(2), 0);

@@ -135,10 +135,10 @@ TEST_F(DialogTest, AMessageIsAnsweredWhateverHappensAroundIt) {
     run(1);
     pressBack();
     expectAnswer(1);
+    WebViewDialog::hide();
+    Engine::unlockTouchInputForce();
+    Engine::hideLoadingForce();
   }
-  WebViewDialog::hide();
-  Engine::unlockTouchInputForce();
-  Engine::hideLoadingForce();
 }
 
 TEST_F(DialogTest, PagesFollowTheWindow) {

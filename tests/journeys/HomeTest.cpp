@@ -119,6 +119,7 @@ TEST_F(Home, AShowerIsSweptUpAndWhatIsLeftVanishes) {
   glimpse("swept");
   reach("usefulButton");
   reach("shopButton");
+  EXPECT_TRUE(player().existsHeavenEvent()) << "they were free only after the shower";
   until("the shower's end", [] { return !player().existsHeavenEvent(); });
   EXPECT_GT(money(), before);
   EXPECT_LT(money() - before, 30 * 10 * player().getRank());

@@ -381,11 +381,8 @@ TEST_P(Cooking, ABurntDishIsRepairedAndBadSpinsAreTriedAgain) {
   tap(row("×21"), "buyButton");
   tap("btn0");
   read("setitem.buy.msg");
-  until("the offer", [this] {
-    const bool isBack = Engine::isTopScene(opened<CookingRetryDialog>().get());
-    if (!isBack && canTouch()) pressBack();
-    return isBack;
-  });
+  goBackUntil("the offer",
+              [] { return Engine::isTopScene(opened<CookingRetryDialog>().get()); });
   reach("btn_ok");
   EXPECT_FALSE(shows("shortage"));
   tap("btn_cancel");

@@ -100,7 +100,7 @@ TEST_F(MasterDataTest, theRecipeBookKeepsItsNotesAndDishes) {
   look("a-dish-that-is-gone");
 }
 
-TEST_F(MasterDataTest, aShelfKeepsItsPrices) {
+TEST_F(MasterDataTest, aShelfSellsAtTheNewPriceOrAsListedWhenThereIsNone) {
   startAtHome({{"veteran"}, {"quietMissions"}});
   tap("shopButton");
   arriveAt<yolkmote::ShopScene_Yolkmote>();

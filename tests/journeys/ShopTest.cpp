@@ -5,6 +5,7 @@
 #include "data/compati/UserData.h"
 #include "data/player/UserDataWrapper.h"
 #include "journeys/Journey.h"
+#include "journeys/harness/Obliging.h"
 #include "journeys/harness/OnPhone.h"
 #include "scene/shop/ItemShopDialog_Yolkmote.h"
 #include "scene/shop/MetalShopDialog_Yolkmote.h"
@@ -37,17 +38,10 @@ class Shopping : public Journeys {
     goBack();
     settle();
   }
-  /// Taps through the guide's words, until it waits for the player or has gone.
   void listen() {
     arriveAt<GuideTalkPanel>();
     run(1);
-    for (int32_t i = 0; i < 60; ++i) {
-      const auto guide = opened<GuideTalkPanel>();
-      if (!guide || guide->isInterrupted()) return;
-      tapAt(320, 90);
-      run(0.3);
-    }
-    fail("the guide doesn't stop talking");
+    obliging::listen(*this);
   }
 };
 

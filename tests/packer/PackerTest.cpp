@@ -132,8 +132,8 @@ TEST_F(PackerTest, packsSkeletonsWithTheirDrawings) {
 }
 
 TEST_F(PackerTest, drawsWordsForEachLanguageAndListsWhatIsFetched) {
-  for (const std::string language : {"ja", "en"}) write("texts/" + language + "/a.json", "{}");
-  for (const std::string language : {"ko", "th"}) write("texts/" + language + "/a.json", "{}");
+  for (const std::string language : {"ja", "en", "ko", "th"})
+    write("texts/" + language + "/a.json", "{}");
   write("rsrc/a/a-sign.svg", box(4, 4,
                                  "<rect systemLanguage='en' width='4' height='4'/>"
                                  "<g systemLanguage='ja'/>"));

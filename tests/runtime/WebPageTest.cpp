@@ -234,7 +234,7 @@ TEST_F(WebPageTest, stylesThatNeverEndStopNobody) {
                                    "<body style='margin:0'><div id=a></div><div id=b>"));
     page_.load("html/page.html");
     runDeferred();
-    EXPECT_EQ(page_.address(), "html/page.html");
+    EXPECT_THAT(errors_, ElementsAre());
   }
   EXPECT_EQ(colorAt(180, 25), RED);
   EXPECT_EQ(colorAt(180, 75), BLUE);

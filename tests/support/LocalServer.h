@@ -41,8 +41,8 @@ class LocalServer {
   /// Plays the orders at once, in their order, and answers what the last one gives. Throws when one
   /// is refused. Troubles: "slow" (milliseconds), "lose" and "repeat" (answers), "close" (all
   /// sessions), "refuse" (packets of a type), "maintenance" and "congestion" (0 ends either). Then
-  /// "version" (of the master data), "publish" (those of a package), "now" (milliseconds since 1970), "country", "player",
-  /// "record", and those of localserver/requests.
+  /// "version" (of the master data), "publish" (those of a package), "now" (milliseconds since
+  /// 1970), "country", "player", "record", and those of localserver/requests.
   runtime::Value order(runtime::HttpForm orders) const;
   /// A request of any player, without a session: [answer, extras]. Throws when it is invalid.
   runtime::Value ask(const std::string& uiid, const runtime::Ptr<yolkmote::Packet>& packet) const;

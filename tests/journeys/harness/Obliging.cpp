@@ -74,6 +74,15 @@ void signUp(Playthrough& story) {
   story.tap("%dialog.button.yes");
 }
 
+void listen(Playthrough& story) {
+  story.until("the guide waits or has gone", [&] {
+    const auto guide = Playthrough::opened<GuideTalkPanel>();
+    const bool talks = guide && !guide->isInterrupted();
+    if (talks && Playthrough::canTouch()) story.tapAt(EDGE.x, EDGE.y);
+    return !talks;
+  });
+}
+
 void tapOnce(Playthrough& story) {
   if (takesTheEdge(Engine::getGuideTalkPanel())) return story.tapAt(EDGE.x, EDGE.y);
   // A message may lie over what the arrow means.

@@ -8,6 +8,8 @@ namespace obliging {
 
 /// From the first launch to home, where the first play begins.
 void signUp(Playthrough& story);
+/// Hears the guide out, until he waits for the player or has gone.
+void listen(Playthrough& story);
 /// One tap, at once.
 void tapOnce(Playthrough& story);
 /// Goes on like that until the condition holds; `seeingArrow` hears of each arrow that he follows,
