@@ -143,7 +143,6 @@ void Game::turnAway(const Sending& sending) {
 Bytes Game::play(const std::string& uiid, const Packet& packet, Value::List extras,
                  const Sending& sending) {
   World world(database_, masterData_, packet);
-  world.gameIsBehind = !extras.empty();
   Call& call = playerOf(world, uiid);
   ByteWriter out;
   CompatibleDataIO::writeAny(out, answer(call, sending, turnedAway_));

@@ -1,6 +1,7 @@
 #include "localserver/Server.h"
 
 #include <chrono>
+#include <ranges>
 #include <thread>
 
 #include "data/compati/CompatibleDataIO.h"
@@ -77,7 +78,7 @@ Server::Server(const Settings& settings)
     : master_(runtime::Folder(settings.package, runtime::Folder::Access::ReadOnly)),
       game_(settings.data, master_),
       country_(settings.country),
-      package_(settings.package, runtime::Folder::Access::ReadOnly) {
+      packages_{settings.package} {
   // An idle connection would keep one of the few threads from all others.
   http_.set_keep_alive_max_count(1);
   http_.set_tcp_nodelay(true);
@@ -200,8 +201,14 @@ void Server::serveNetwork(const std::string& root, Topic::Servlet network) {
 std::optional<Bytes> Server::file(const std::string& path) const {
   if (path.starts_with("setting/")) return master_.file(path.substr(8));
   // What the game doesn't bring along lies in a folder of the server's own.
-  const auto read = [this](const std::string& name) {
-    return package_.read(package_.exists(name) ? name : "server/" + name);
+  const auto read = [this](const std::string& name) -> std::optional<Bytes> {
+    for (const std::string& path : packages_ | std::views::reverse) {
+      const runtime::Folder package(path, runtime::Folder::Access::ReadOnly);
+      for (const std::string& place : {name, "server/" + name}) {
+        if (package.exists(place)) return package.read(place);
+      }
+    }
+    return std::nullopt;
   };
   if (const auto content = read(path)) return content;
   // What no language has of its own lies under rsrc/.
@@ -330,6 +337,8 @@ Value Server::obey(std::string& uiid, const std::string& name, const std::string
     master_.setVersion(toInt(text));
   } else if (name == "publish") {
     master_.publish(runtime::Folder(text, runtime::Folder::Access::ReadOnly));
+    std::erase(packages_, text);
+    packages_.push_back(text);
   } else if (name == "now") {
     runtime::installClock(&clock_);
     clock_.setUnixMillis(std::stoll(text));

@@ -79,7 +79,8 @@ class Server {
   int32_t refusedType_ = -1;  ///< of packets
   int32_t closedWith_ = 0;    ///< what everybody is answered, but for orders; 0 while it is open
 
-  runtime::Folder package_;
+  /// The newest last. Games with older master data still ask for the files of theirs.
+  std::vector<std::string> packages_;
   Listener http_;
 };
 

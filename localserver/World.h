@@ -37,8 +37,6 @@ class World {
   const GameDef& master;  ///< its rules
   /// Somebody has paid, or was given something: played again, the request would do it twice.
   bool goodsMoved = false;
-  /// The game that asks has older master data, and hears of the new ones with this answer.
-  bool gameIsBehind = false;
 
  private:
   Call* load(int32_t uid);

@@ -21,8 +21,6 @@ struct ToldMissions {
 /// Sends what differs from what this login knows. The game keeps its missions over a login, so that
 /// begins by ending those that ran out lately.
 void tellMissions(Call& call) {
-  // It refuses a whole list for one mission that it doesn't know yet.
-  if (call.world.gameIsBehind) return;
   const Missions& missions = missionsOf(call);
   ToldMissions& told = call.sinceLogin<ToldMissions>();
   const bool isFirst = !std::exchange(told.begun, true);

@@ -43,6 +43,7 @@ void clearPlaces(Call& call) {
     data.decorationId =
         another(rooms, [&](int32_t id) { return held(call, ItemParam::KIND_DECORATION, id) > 0; });
     recordOf(data.decorationMap, data.decorationId).acquired = true;
+    changed(call, Part::DECORATION, data.decorationId);
   }
   if (!creatures.contains(data.placedYolkmoteId)) {
     data.placedYolkmoteId = another(creatures, [&](int32_t id) { return hasCooked(call, id); });

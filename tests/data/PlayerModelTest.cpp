@@ -286,10 +286,13 @@ TEST_F(PlayerModelTest, MissionsFollowTheUpdates) {
   // Tomorrow's mission of a definition arrives before today's ends.
   missions.updateMission(Value::List{mission(9, 2), pair(8, -1)});
   EXPECT_EQ(missions.getMissionDataById(2)->key, 9);
-  // One that can't be applied ends the list.
+  // The master data that define it are still on their way.
   missions.updateMission(Value::List{mission(10, 0), mission(11, 55), mission(12, 0)});
-  EXPECT_TRUE(missions.getMissionData(10));
-  EXPECT_FALSE(missions.getMissionData(12));
+  EXPECT_TRUE(missions.getMissionDataById(55));
+  EXPECT_TRUE(missions.getMissionData(12));
+  // One that can't be applied ends the list.
+  missions.updateMission(Value::List{pair(10, 1), Value::List{10, "?"}, pair(10, 3)});
+  EXPECT_EQ(missions.getMissionData(10)->currentValue, 1);
 
   missions.updateDailyMissionKeyList(Ints{10});
   missions.updateDailyMissionKeyList(std::nullopt);

@@ -447,6 +447,13 @@ TEST_F(LocalServerTest, NamesANewerMasterData) {
   EXPECT_EQ(fetch("setting/setting.dat.fr.9.20").status, 404);
   EXPECT_EQ(fetch("rsrc_en/a.txt").body, Bytes{'a'});
   EXPECT_EQ(fetch("../../../../../../etc/passwd").status, 404);
+
+  Package newer;
+  newer.write("rsrc/b.txt", {'b'});
+  std::filesystem::remove(newer.place() + "/rsrc/a.txt");
+  server.order({{"publish", newer.place()}});
+  EXPECT_EQ(fetch("rsrc/b.txt").body, Bytes{'b'});
+  EXPECT_EQ(fetch("rsrc/a.txt").body, Bytes{'a'}) << "older games still show it";
 }
 
 /// Run it with --gtest_repeat for longer: each round throws other packets.

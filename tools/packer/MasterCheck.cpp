@@ -88,7 +88,7 @@ constexpr Resource RESOURCES[] = {
     {"voiceMap/*/params/*/resources/*", "rsrc/voice/%1.mp3"},
     {"usefulMap/*/rsrc", "useful-%1_icon"},
     {"usefulMap/*/rsrc", "useful-%1_image"},
-    {"decorationMap/*/rsrc", "room-%1-bg"},
+    {"decorationMap/*/id", "room-%1-bg"},
     {"decorationMap/*/rsrc", "room-%1-image"},
     {"utensilMap/*/rsrc", "utensil-%1"},
     {"stampMap/*/rsrc", "stamp-%1-icon"},

@@ -38,8 +38,6 @@ void MissionPart::updateMission(const Value& update) {
 }
 
 void MissionPart::store(const Mission& mission, const Value& update) {
-  if (mission->id > 0 && !GameSetting::getMission(mission->id))
-    throw std::runtime_error("an unknown mission " + runtime::toText(int32_t{mission->id}));
   missions_[mission->key] = mission;
   if (mission->id > 0) missionsById_[mission->id] = mission;
   logMission(*mission, update);

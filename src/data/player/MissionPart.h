@@ -13,7 +13,7 @@ class MissionPart {
   void init() { *this = MissionPart(); }
 
   /// A mission, or a list of missions and of [key, new value], where a negative value ends the
-  /// mission.
+  /// mission. Its definition may come later, with newer master data.
   void updateMission(const Value& update);
 
   Mission getMissionData(int32_t key) const;
