@@ -101,8 +101,9 @@ void RestlessFinger::step() {
   try {
     if (chance_.oneIn(20)) meetNeighbour();
     troubles_.pass();
-    // What is open has to outlast whatever comes.
-    chance_.oneIn(topPopUp() ? 2 : luck_) ? suffer() : act();
+    // What is open has to outlast whatever comes. It isn't held meanwhile: the program may end.
+    const int32_t luck = topPopUp() ? 2 : luck_;
+    chance_.oneIn(luck) ? suffer() : act();
     if (quorral::Display::current().hasQuit()) story_.launch();
     if (chance_.oneIn(3)) return story_.run(chance_.between(0, 0.4));
     awaitFreeTouches();
