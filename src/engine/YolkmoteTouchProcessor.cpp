@@ -1,5 +1,6 @@
 #include "engine/YolkmoteTouchProcessor.h"
 
+#include "engine/Engine.h"
 #include "engine/motion/TouchEffect.h"
 #include "platform/quorral/display/Stage.h"
 #include "platform/tolvane/core/PopUpManager.h"
@@ -36,10 +37,13 @@ void YolkmoteTouchProcessor::processTouches(std::vector<Touch>& touches, bool sh
   }
   std::erase_if(touches, [this](const Touch& touch) { return unheard_.contains(touch.id); });
   if (isLocked || touches.empty()) return;
+  const bool wasFree = !locked_;
   try {
     TouchProcessor::processTouches(touches, shift, ctrl);
   } catch (const std::exception& error) {
     Logger::error("processTouches : {}, trace:{}", error, typeName(error));
+    // What the handler locked the input for will never come.
+    if (wasFree) Engine::unlockTouchInputForce();
   }
   if (!showTouchTarget_) return;
   for (const Touch& touch : touches) {

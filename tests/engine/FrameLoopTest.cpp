@@ -73,6 +73,18 @@ TEST_F(FrameLoopTest, PurgingGoesOnAfterACallThatThrows) {
   EXPECT_TRUE(juggler.objects().empty());
 }
 
+TEST_F(FrameLoopTest, ATapWhoseHandlerFailsLeavesNoLock) {
+  Engine::getSceneContainer()
+      ->addChild(std::make_shared<quorral::Quad>(640, 1136))
+      ->addEventListener(quorral::TouchEvent::TOUCH, [] {
+        Engine::lockTouchInput("a page");
+        throw std::runtime_error("a careless screen");
+      });
+  press(320, 500);
+  EXPECT_FALSE(Engine::isTouchInputLocked());
+  EXPECT_FALSE(Engine::hasLocks());
+}
+
 TEST_F(FrameLoopTest, AFingerThatCameDownUnderALockIsNeverHeard) {
   int heard = 0;
   Engine::getSceneContainer()

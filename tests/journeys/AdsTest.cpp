@@ -277,6 +277,34 @@ TEST_P(Ads, AnInterstitialWithoutAButtonMakesWayForAMessage) {
   waitUntilGone("closeBtn");
 }
 
+TEST_P(Ads, AMessageBelowAnAdvertisementIsAnsweredOnceThatIsGone) {
+  const auto answerBelow = [&](const std::string& view) {
+    SCOPED_TRACE(view);
+    onPhone::see(*this, view);
+    const auto answers = std::make_shared<int32_t>(0);
+    MessageDialog::show(MessageDialog::TYPE_MESSAGE, "message", always([=] { ++*answers; }));
+    resize(1136, 500);
+    onPhone::tap(*this, "close");
+    tap("btn0");
+    until("the end of the message", [] { return !MessageDialog::isShow(); });
+    EXPECT_EQ(*answers, 1);
+    resize(640, 1136);
+    settle();
+  };
+  logInWith({{"interstitialads", "IronSource:101"}, {"priorityvideoads", ""}});
+  answerBelow("interstitial IronSource");
+  for (const std::string company : {"Maio", "Tapjoy", "Nend", "IronSource", "Chartboost"}) {
+    run(2);
+    offerFilmOf(company);
+    tap("btn_ok");
+    answerBelow("film " + company);
+    leave<VideoAdConfirmDialog>();
+  }
+  until("the offerwall", OfferwallAdvertisingManager::canShowOfferwall);
+  OfferwallAdvertisingManager::showOfferwallAds();
+  answerBelow("offerwall Tapjoy");
+}
+
 // ---- films ---------------------------------------------------------------------------------
 
 TEST_P(Ads, AFilmEarnsItsRewardOnlyWhenItIsWatched) {

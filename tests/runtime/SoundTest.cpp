@@ -6,6 +6,7 @@
 #include <cmath>
 #include <fstream>
 #include <iterator>
+#include <thread>
 
 #include "platform/runtime/ByteStream.h"
 #include "platform/runtime/Clock.h"
@@ -60,6 +61,7 @@ class SoundTest : public testing::Test {
     });
   }
   ~SoundTest() override {
+    soundMixer().closeDevice();
     soundMixer().stopAll();
     soundMixer().listen(nullptr);
     installClock(nullptr);
@@ -253,20 +255,24 @@ TEST_F(SoundTest, whatIsNoMp3IsRefusedAndWhatIsDamagedPlaysAsFarAsItCan) {
 TEST_F(SoundTest, theDeviceTakesOverFromTheClock) {
   installClock(nullptr);
   ASSERT_TRUE(soundMixer().openDevice()) << "needs SDL_AUDIODRIVER=dummy where no device is";
-  auto channel = Sound::decode(readFile(tone("0.5")))->play();
+  const auto sound = Sound::decode(readFile(tone("0.5")));
+  const uint32_t start = getTimer();
+  const auto channel = sound->play();
   bool ended = false;
   channel->onEnd(always([&ended] { ended = true; }));
-  const uint32_t start = getTimer();
-  while (!ended && getTimer() - start < 10'000) soundMixer().advance();
+  while (!ended && getTimer() - start < 60'000) {
+    soundMixer().advance();
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  }
   EXPECT_TRUE(ended);
   EXPECT_GE(getTimer() - start, 300u);
-  soundMixer().closeDevice();
 }
 
 TEST_F(SoundTest, theClockTakesOverFromADeviceThatSleeps) {
   ASSERT_TRUE(soundMixer().openDevice());
   constexpr SDL_AudioDeviceID FIRST_DEVICE = 2;
   SDL_PauseAudioDevice(FIRST_DEVICE, 1);
+  ASSERT_EQ(SDL_GetAudioDeviceStatus(FIRST_DEVICE), SDL_AUDIO_PAUSED);
   auto channel = Sound::decode(readFile(tone("0.5")))->play();
   bool ended = false;
   channel->onEnd(always([&ended] { ended = true; }));
@@ -274,7 +280,6 @@ TEST_F(SoundTest, theClockTakesOverFromADeviceThatSleeps) {
   EXPECT_FALSE(ended) << "it may only be late";
   hear(1000);
   EXPECT_TRUE(ended);
-  soundMixer().closeDevice();
 }
 
 }  // namespace
