@@ -51,6 +51,7 @@ struct Heard {
 class SoundTest : public testing::Test {
  protected:
   SoundTest() {
+    setenv("SDL_AUDIODRIVER", "dummy", 1);  // a device on any machine, which nobody hears
     installClock(&clock_);
     soundMixer().advance();
     soundMixer().listen([this](const std::vector<float>& samples) {
@@ -254,7 +255,7 @@ TEST_F(SoundTest, whatIsNoMp3IsRefusedAndWhatIsDamagedPlaysAsFarAsItCan) {
 
 TEST_F(SoundTest, theDeviceTakesOverFromTheClock) {
   installClock(nullptr);
-  ASSERT_TRUE(soundMixer().openDevice()) << "needs SDL_AUDIODRIVER=dummy where no device is";
+  ASSERT_TRUE(soundMixer().openDevice());
   const auto sound = Sound::decode(readFile(tone("0.5")));
   const uint32_t start = getTimer();
   const auto channel = sound->play();
