@@ -18,7 +18,7 @@ constexpr float CEILING = 0.84f;
 constexpr float LIMIT_STEP = 1 / (0.3f * SoundMixer::RATE);
 
 /// A longer step of the clock is an absence, in which nothing was played.
-constexpr int32_t LONGEST_PULL_MILLIS = 60'000;
+constexpr int32_t LONGEST_PULL_MILLIS = 10'000;
 
 }  // namespace
 
