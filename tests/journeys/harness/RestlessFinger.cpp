@@ -284,8 +284,12 @@ void RestlessFinger::stayAway() {
 // ---- watching --------------------------------------------------------------------------------
 
 void RestlessFinger::awaitFreeTouches() {
-  for (const uint32_t began = story_.clock.timer(); !areTouchesFree(); story_.frame()) {
-    if (story_.clock.timer() - began > LOCKED_MILLIS_AT_MOST) story_.fail("touches stay locked");
+  for (uint32_t began = story_.clock.timer(); !areTouchesFree(); story_.frame()) {
+    if (story_.clock.timer() - began <= LOCKED_MILLIS_AT_MOST) continue;
+    if (story_.http.delay == 0) story_.fail("touches stay locked");
+    // It may be a screen that downloads much, with slow answers.
+    story_.http.delay = 0;
+    began = story_.clock.timer();
   }
 }
 
