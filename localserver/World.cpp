@@ -6,6 +6,7 @@
 #include "localserver/Topic.h"
 #include "localserver/rules/Calendar.h"
 #include "localserver/rules/NewPlayer.h"
+#include "localserver/rules/Portrait.h"
 
 namespace yolkmote::server {
 
@@ -51,6 +52,9 @@ void World::prepare(Database& database) {
   database.run(
       "CREATE TABLE IF NOT EXISTS players (uid INTEGER PRIMARY KEY, uiid TEXT NOT NULL UNIQUE, "
       "player BLOB)");
+  // An earlier server had no profiles.
+  if (database.run("SELECT 1 FROM pragma_table_info('players') WHERE name = 'profile'").empty())
+    database.run("ALTER TABLE players ADD COLUMN profile BLOB");
   database.run("CREATE TABLE IF NOT EXISTS world (id INTEGER PRIMARY KEY, kept BLOB NOT NULL)");
 }
 
@@ -64,11 +68,11 @@ World::~World() {
 }
 
 void World::commit() {
-  for (const auto& [uid, call] : touched_) {
+  for (auto& [uid, call] : touched_) {
     const Bytes packed = encode(pack(call.player));
     if (packed == asRead_[uid]) continue;
-    database_.run("UPDATE players SET uiid = ?, player = ? WHERE uid = ?",
-                  {call.player.uiid, packed, uid});
+    database_.run("UPDATE players SET uiid = ?, player = ?, profile = ? WHERE uid = ?",
+                  {call.player.uiid, packed, encode(profileOf(call)), uid});
   }
   if (const Bytes packed = shelf_ ? encode(shelf_->pack()) : Bytes(); packed != shelfAsRead_)
     database_.run("REPLACE INTO world VALUES (1, ?)", {packed});
@@ -82,6 +86,18 @@ Call* World::find(int32_t encodedUid) {
 Call* World::findByUiid(const std::string& uiid) {
   const Value::List found = database_.run("SELECT uid FROM players WHERE uiid = ?", {uiid});
   return found.empty() ? nullptr : load(found[0].asInt());
+}
+
+Ptr<UserProfileData> World::profile(int32_t encodedUid) {
+  const int32_t uid = encodedUid - PUBLIC_ID_OFFSET;
+  if (const auto known = touched_.find(uid); known != touched_.end())
+    return profileOf(known->second);
+  const Value::List found = database_.run("SELECT profile FROM players WHERE uid = ?", {uid});
+  if (found.empty()) return nullptr;
+  if (!found[0].asBytes().empty()) return decode(found[0]).as<UserProfileData>();
+  Call& call = *load(uid);
+  asRead_.erase(uid);  // an earlier server wrote no profile: it is written now
+  return profileOf(call);
 }
 
 std::vector<Call*> World::everybody() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/compati/Friends.h"
 #include "localserver/Call.h"
 
 namespace yolkmote::server {
@@ -22,6 +23,9 @@ class World {
   /// By public id, or by installation id; null when nobody has it.
   Call* find(int32_t encodedUid);
   Call* findByUiid(const std::string& uiid);
+  /// How others see whom find() finds, without a follow state. It lies beside his record, as his
+  /// last request left it, and takes a fraction of the time.
+  Ptr<UserProfileData> profile(int32_t encodedUid);
   /// The oldest account first.
   std::vector<Call*> everybody();
   /// A new player.

@@ -60,7 +60,7 @@ Value takePresent(Call& call) {
                      ? call.other(mail->senderEncodedUid)
                      : nullptr;
   const bool isStranger = sender && !findFriend(call, uidOf(*sender));
-  return Value::List{result, isStranger ? Value(profileFor(call, *sender)) : Value()};
+  return Value::List{result, isStranger ? Value(profileFor(call, uidOf(*sender))) : Value()};
 }
 
 Value takeAll(Call& call) {

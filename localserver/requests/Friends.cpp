@@ -30,8 +30,7 @@ constexpr size_t MOST_RECOMMENDED = 10;
 Value withFriends(Call& call, int8_t state) {
   Value::List profiles;
   for (const int8_t each : {FRIEND, state}) {
-    for (const int32_t uid : inState(call, each))
-      profiles.push_back(profileFor(call, *call.other(uid)));
+    for (const int32_t uid : inState(call, each)) profiles.push_back(profileFor(call, uid));
   }
   return profiles;
 }
@@ -100,8 +99,7 @@ Value search(Call& call) {
   int32_t uid = 0;
   const auto [end, error] = std::from_chars(key.data(), key.data() + key.size(), uid);
   Call* found = error == std::errc() && end == key.data() + key.size() ? call.other(uid) : nullptr;
-  return found && found != &call && found->data().doneFirstLogin ? profileFor(call, *found)
-                                                                 : nullptr;
+  return found && found != &call && found->data().doneFirstLogin ? profileFor(call, uid) : nullptr;
 }
 
 Value searchNetwork(Call& call) {
@@ -113,7 +111,7 @@ Value searchNetwork(Call& call) {
   for (Call* other : everybodyElse(call)) {
     const std::string& id = other->data().linkedId(network);
     if (id.empty() || std::ranges::find(ids, id) == ids.end()) continue;
-    const auto profile = profileFor(call, *other);
+    const auto profile = profileFor(call, uidOf(*other));
     const auto& pictures = other->kept<NetworkPictures>().byNetwork;
     profile->snsId = id;
     profile->snsType = static_cast<int8_t>(network);

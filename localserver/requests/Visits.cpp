@@ -123,7 +123,7 @@ Value wantingFriends(Call& call) {
   Value::List profiles;
   for (const int32_t uid : friendsOf(call)) {
     Call& other = *call.other(uid);
-    if (wants(other, call.number())) profiles.push_back(profileFor(call, other));
+    if (wants(other, call.number())) profiles.push_back(profileFor(call, uidOf(other)));
   }
   return profiles;
 }

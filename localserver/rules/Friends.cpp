@@ -8,7 +8,7 @@
 #include "localserver/rules/Calendar.h"
 #include "localserver/rules/Mails.h"
 #include "localserver/rules/Missions.h"
-#include "localserver/rules/Portrait.h"
+#include "localserver/rules/Residents.h"
 
 namespace yolkmote::server {
 
@@ -88,11 +88,14 @@ Call* findFriend(Call& call, int32_t otherUid) {
   return isFriend ? call.other(otherUid) : nullptr;
 }
 
-Ptr<UserProfileData> profileFor(Call& call, Call& other) {
-  const auto profile = profileOf(other);
-  profile->followState = followState(call, uidOf(other));
+Ptr<UserProfileData> profileFor(Call& call, int32_t otherUid) {
+  // How long a resident has been away is known only once he is read.
+  if (residentIndex(call.world, otherUid)) call.other(otherUid);
+  const auto profile = call.world.profile(otherUid);
+  if (!profile) return nullptr;
+  profile->followState = followState(call, otherUid);
   if (profile->followState & Profile::FOLLOWSTATE_FOLLOW)
-    profile->followRequestSecs = sideOf(call, uidOf(other)).followsSince;
+    profile->followRequestSecs = sideOf(call, otherUid).followsSince;
   return profile;
 }
 

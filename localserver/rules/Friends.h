@@ -42,8 +42,8 @@ inline std::vector<int32_t> friendsOf(Call& call) {
 }
 /// Null for anybody but a friend.
 Call* findFriend(Call& call, int32_t otherUid);
-/// With the follow state as `call` sees it.
-Ptr<UserProfileData> profileFor(Call& call, Call& other);
+/// With the follow state as `call` sees it; null when there is nobody.
+Ptr<UserProfileData> profileFor(Call& call, int32_t otherUid);
 
 /// Asks, or approves. Answers a code of GENERAL_FRIEND_REQUEST_FOLLOW.
 int32_t follow(Call& call, Call& other);

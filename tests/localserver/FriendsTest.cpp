@@ -7,6 +7,7 @@
 #include "data/compati/ProgressData.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
+#include "data/compati/ValueLists.h"
 #include "support/LocalServer.h"
 #include "support/TestFolder.h"
 
@@ -120,6 +121,22 @@ TEST_F(Friends, TheDaysLimitsOutlastAParting) {
   pass(DAY);
   EXPECT_EQ(ask(ann, Words::GENERAL_CHECK_YOLKO_PRESENT, {mochi}), Value(Value::List{3, 2, 10}));
   EXPECT_EQ(give(7).at(0).at(0).asInt(), 7);
+}
+
+TEST_F(Friends, AProfileIsAsNewAsItsOwner) {
+  const int32_t mochi = befriend("0");
+  befriend(std::to_string(uid(bob)));
+  for (const int32_t comment : {2, 3}) {
+    pass(DAY);
+    ask(bob, Words::PROFILE_SET_COMMENT, {comment});
+    pass(60);
+    std::map<int32_t, Ptr<UserProfileData>> friends;
+    const Value login = ask(ann, Words::GENERAL_INIT_AT_LOGIN, {0}, "en");
+    for (const auto& profile : toRecords<UserProfileData>(login.at(1)))
+      friends[profile->encodedUid] = profile;
+    EXPECT_EQ(friends.at(uid(bob))->comment, comment);
+    EXPECT_EQ(friends.at(mochi)->lastActiveSec - friends.at(uid(bob))->lastActiveSec, 60 - 3 * 60);
+  }
 }
 
 TEST_F(Friends, AResidentsKitchenAlwaysShowsEveryKindOfSlot) {
