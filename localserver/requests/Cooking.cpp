@@ -48,7 +48,7 @@ Value start(Call& call) {
 
   const YolkmoteDef& dish = *call.master.yolkmoteMap.at(recipe->id);
   const auto slot = putOn(call, *note, dish, call.number(2));
-  pay(call, money(dish.cost));
+  payDish(call, *slot, dish.cost);
   recipe->alreadyChallenge = true;
   recipe->currentTarget = slot->target;
   changed(call, Part::CREATURE, recipe->id);

@@ -26,7 +26,7 @@ void tellMissions(Call& call) {
   const bool isFirst = !std::exchange(told.begun, true);
   IdMap<int32_t> known = std::exchange(told.values, {});
   if (isFirst) {
-    for (const int32_t key : missions.endedKeys) known[key] = 0;
+    for (const Mission& mission : missions.ended) known[mission.key] = 0;
   }
   Value::List changes, dailyKeys;
   for (const Mission& mission : missions.running) {

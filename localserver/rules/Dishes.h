@@ -28,9 +28,14 @@ struct Spins {
 };
 Spins& spinsOn(Call& call, int32_t type);
 
+/// Pays for what was just put on the slot.
+void payDish(Call& call, const KitchenwareData& slot, int32_t price);
+/// What was paid for it; the present price if it was put on otherwise.
+int32_t pricePaid(Call& call, const KitchenwareData& slot);
+
 /// Refuses unless something cooks in the slot of that type, or is done there.
 Ptr<KitchenwareData> busySlot(Call& call, int32_t type);
-/// With its assists, its spins and the roulette that is open on it.
+/// With its price, its assists, its spins and the roulette that is open on it.
 void emptySlot(Call& call, KitchenwareData& slot);
 /// Empties the slot and gives the cost back; answers how much of it had room.
 int32_t callOffCooking(Call& call, KitchenwareData& slot);

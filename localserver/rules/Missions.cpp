@@ -15,7 +15,7 @@ namespace {
 
 constexpr int32_t RANK_FOR_EVENTS = 5;
 /// Enough for a game that slept for two weeks while its player went on elsewhere.
-constexpr size_t ENDED_KEYS_KEPT = 48;
+constexpr size_t ENDED_KEPT = 48;
 
 using Plan = MissionPlan;
 
@@ -55,9 +55,19 @@ int32_t endOf(Plan::Group group) {
 }
 
 void rememberEnd(Missions& missions, const Mission& mission) {
-  missions.endedKeys.push_back(mission.key);
-  if (missions.endedKeys.size() > ENDED_KEYS_KEPT)
-    missions.endedKeys.erase(missions.endedKeys.begin());
+  missions.ended.push_back(mission);
+  if (missions.ended.size() > ENDED_KEPT) missions.ended.erase(missions.ended.begin());
+}
+
+/// One that begins a second time goes on.
+void resume(const Missions& missions, Mission& mission) {
+  const auto isSame = [&](const Mission& before) {
+    return before.id == mission.id && before.end == mission.end;
+  };
+  const auto last = std::find_if(missions.ended.rbegin(), missions.ended.rend(), isSame);
+  if (last == missions.ended.rend()) return;
+  mission.value = std::max(mission.value, last->value);
+  mission.rewarded = last->rewarded;
 }
 
 void endWhatIsGone(const Call& call, Missions& missions) {
@@ -93,7 +103,9 @@ void beginWhatIsDue(Call& call, Missions& missions) {
     const Mission* forerunner = runningOf(plan.forerunner);
     if (plan.forerunner > 0 && !(forerunner && isCleared(call, *forerunner))) continue;
     const int32_t value = forerunner ? forerunner->value : 0;
-    missions.running.push_back({++missions.lastKey, id, value, endOf(plan.group)});
+    Mission mission = {++missions.lastKey, id, value, endOf(plan.group)};
+    resume(missions, mission);
+    missions.running.push_back(mission);
   }
 }
 

@@ -18,9 +18,9 @@ struct Mission {
 
 struct Missions {
   std::vector<Mission> running;
-  std::vector<int32_t> endedKeys;  ///< the latest few
+  std::vector<Mission> ended;  ///< the latest few: the clock may be put back to their days
   int32_t lastKey = 0;
-  KEPT(Missions, running, endedKeys, lastKey)
+  KEPT(Missions, running, ended, lastKey)
 };
 
 /// His missions as they are now: those that ran out are ended, and those that are due have begun.

@@ -80,8 +80,11 @@ void servePass(Call& call) {
   const int32_t before = end;
   keepWithin(end, (left + 2) * DAY);  // it may have begun later in its day than it is now
   if (end != before) call.tell(Words::RESPONSE_EXTRA_MONTHLY_PREMIUM_BONUS, end);
-  // An earlier server noted the last day only once it had posted one.
-  if (pass.daysPosted == 0) pass.lastDay = std::max(pass.lastDay, today() - 1);
+  // An earlier server noted the last day only once it had posted one. The end tells it.
+  if (pass.daysPosted == 0) {
+    const int32_t dayBefore = (end + PASS_MARGIN_SECS) / DAY - left - 1;
+    pass.lastDay = std::max(pass.lastDay, std::min(today() - 1, dayBefore));
+  }
   const bool isOver = end <= now();
   const int32_t days = isOver ? left : std::min(today() - pass.lastDay, left);
   if (days > 0) {

@@ -4,6 +4,7 @@
 #include "localserver/rules/Changes.h"
 #include "localserver/rules/Dishes.h"
 #include "localserver/rules/Items.h"
+#include "localserver/rules/Mails.h"
 #include "localserver/rules/NewPlayer.h"
 #include "localserver/rules/Recipes.h"
 
@@ -23,7 +24,9 @@ void clearPans(Call& call) {
     if (!slot->isCooking() || (call.master.yolkmoteMap.contains(slot->yolkmoteId) &&
                                call.master.recipeNoteMap.contains(slot->recipeNoteId)))
       continue;
+    const int32_t price = pricePaid(call, *slot);
     emptySlot(call, *slot);
+    if (price > 0) postPresent(call, money(price), call.inHisLanguage("server.present.dish"));
     changed(call, Part::SLOT, type);
   }
 }

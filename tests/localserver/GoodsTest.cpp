@@ -120,8 +120,10 @@ TEST_F(Goods, ThePassBringsEveryDaysMetalHoweverRarelyHeComes) {
   order({{"pass", "1"}});
   const int32_t end = record()->finishMonthlyPremiumBonusTimeSec;
   ask(Words::GENERAL_GET_PRESENT_BULK);
-  EXPECT_EQ(metalAt(45), 25 * 3);
-  ask(Words::GENERAL_GET_PRESENT_BULK);
+  for (const auto& [day, days] : {std::pair{29, 9}, {35, 6}, {45, 10}}) {
+    EXPECT_EQ(metalAt(day), days * 3) << day;
+    ask(Words::GENERAL_GET_PRESENT_BULK);
+  }
   EXPECT_EQ(metalAt(61), (60 - 46) * 3);
   EXPECT_EQ(told(Words::RESPONSE_EXTRA_MONTHLY_PREMIUM_BONUS), Value());
   EXPECT_EQ(record()->finishMonthlyPremiumBonusTimeSec, 0) << "it ended at " << end;

@@ -38,6 +38,13 @@ class Rules : public OnePlayer {
     }
     return heard;
   }
+  /// The missions that are rewarded now.
+  Ints cleared() {
+    Ints ids;
+    for (const auto& mission : toRecords<MissionData>(ask(Words::GENERAL_CHECK_CLEARED_MISSION)))
+      ids.push_back(mission->id);
+    return ids;
+  }
   /// Those that wait in his box.
   std::vector<std::string> placeRewards(const std::string& player) {
     std::vector<std::string> titles;
@@ -260,12 +267,6 @@ TEST_F(Rules, EachMissionIsRewardedOnceAlsoWhenItEndsUntold) {
     ask(Words::GENERAL_ENTER_HOME);
     return std::stoi(told(Words::RESPONSE_EXTRA_NUM_PRESENTS).asText());
   };
-  const auto cleared = [&] {
-    Ints ids;
-    for (const auto& mission : toRecords<MissionData>(ask(Words::GENERAL_CHECK_CLEARED_MISSION)))
-      ids.push_back(mission->id);
-    return ids;
-  };
   order({{"veteran", ""}});
   logIn();
   const int32_t before = waiting();
@@ -278,10 +279,22 @@ TEST_F(Rules, EachMissionIsRewardedOnceAlsoWhenItEndsUntold) {
   EXPECT_EQ(waiting(), before + 4);
 }
 
+TEST_F(Rules, AClockThatWasAheadStartsNoMissionAnew) {
+  order({{"veteran", ""}, {"quietMissions", ""}});
+  setClock(DAY);
+  order({{"deed", "0,2,1"}, {"deed", "1,200"}});
+  EXPECT_THAT(cleared(), ElementsAre(102));
+  for (const int64_t day : {30, 1}) {
+    setClock(day * DAY);
+    order({{"deed", "0,1,1"}, {"deed", "1,200"}});
+    EXPECT_THAT(cleared(), ElementsAre(day == 1 ? 101 : 102));
+  }
+}
+
 TEST_F(Rules, WhatNewerMasterDataLacksLeavesItsPlace) {
   constexpr int32_t BOARD = 0, GONE = 6, GONE_ROOM = 2;
-  order({{"veteran", ""}, {"cooking", "6,60"}, {"cooked", "6"}, {"want", "1,6"}});
-  order({{"present", "7,6,1"}});
+  order({{"veteran", ""}, {"cooked", "6"}, {"want", "1,6"}, {"present", "7,6,1"}});
+  ask(Words::COOKING_START, {1, GONE, 0});
   ask(Words::COLLECTION_PLACE, {GONE});
   ask(Words::HOME_DECORATION_CHANGE, {GONE_ROOM});
   const char* place = "rsrc/setting/0.dat";
@@ -310,6 +323,7 @@ TEST_F(Rules, WhatNewerMasterDataLacksLeavesItsPlace) {
   EXPECT_NE(player->decorationId, GONE_ROOM);
   const Value taken = later.ask(ME, packet(Words::GENERAL_GET_PRESENT_BULK)).at(0).at(1);
   EXPECT_EQ(taken.at(0).as<SystemMailData>()->item->kind, ItemParam::KIND_SUB_METAL);
+  EXPECT_EQ(taken.at(1).as<SystemMailData>()->item->num, 10) << "what the dish had cost";
   const Value machines = later.ask(ME, packet(Words::GACHA_GET_AVAILABLE_DATA_LIST)).at(0).at(0);
   EXPECT_EQ(machines.size(), 6) << "more than the screen can show take turns";
 }
