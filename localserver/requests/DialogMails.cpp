@@ -12,7 +12,8 @@ namespace yolkmote::server {
 
 namespace {
 
-/// "{lang}" stands for the player's language, "{site}" for the pages as a browser finds them.
+/// "{lang}" stands for the player's language. The game puts the server's address for "{server}":
+/// that may be another by the time a mail is read.
 struct Sample {
   std::string_view name;
   int32_t rank;                           ///< from which it comes by itself
@@ -31,7 +32,7 @@ constexpr Sample SAMPLES[] = {
     {"pr", 6, "", "server.mail.pr.message", "pr!image#pr-1!present#1!"},
     {"plainPr", 7, "", "server.mail.plainPr.message", "pr!image#pr-1!"},
     {"browser", 8, "server.mail.browser", "server.mail.browser.message",
-     "navigate!present#3!{site}/cafe_{lang}.html"},
+     "navigate!present#3!{server}/ykm/static/rsrc/html/cafe_{lang}.html"},
     {"ranking", 9, "server.mail.ranking", "server.mail.ranking.message", "",
      R"({"type": 1, "scene": "ranking"})"},
     {"share", 10, "server.mail.farm", "server.mail.farm.share",
@@ -40,16 +41,14 @@ constexpr Sample SAMPLES[] = {
     {"page", 16, "", "", "direct!rsrc/html/railway_{lang}.html"},
     {"tweet", 18, "server.mail.tweet", "server.mail.tweet.message", "twitter:Yolkmote!"},
     {"install", 20, "server.mail.install", "server.mail.install.message", "",
-     R"({"image": "railway", "url": "rsrc/html/railway_{lang}.html", "urlAndroid": "install#{site}/store_{lang}.html!navigate!rsrc/html/railway_{lang}.html"})"}};
+     R"({"image": "railway", "url": "rsrc/html/railway_{lang}.html", "urlAndroid": "install#{server}/ykm/static/rsrc/html/store_{lang}.html!navigate!rsrc/html/railway_{lang}.html"})"}};
 
 void postSample(Call& call, const Sample& sample) {
   const auto textOf = [&](const std::string& key) {
     return key.empty() ? "" : call.inHisLanguage(key);
   };
   const auto filled = [&](const std::string& text) {
-    const std::string site = call.master.resourceUrl + "rsrc/html";
-    return StringUtil::replaceAll(StringUtil::replaceAll(text, "{site}", site), "{lang}",
-                                  call.data().locale);
+    return StringUtil::replaceAll(text, "{lang}", call.data().locale);
   };
   SystemMailData mail;
   mail.type = SystemMailData::TYPE_DIALOG_MESSAGE;

@@ -7,6 +7,7 @@
 #include "data/compati/Mails.h"
 #include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
+#include "net/ApplicationSettings.h"
 #include "platform/runtime/ByteStream.h"
 #include "platform/runtime/Http.h"
 #include "platform/runtime/Json.h"
@@ -20,8 +21,9 @@ namespace {
 using runtime::toInt;
 using Text = const std::string&;
 
-std::string withFriendKey(Text text) {
-  return runtime::replaceFirst(text, "%FRIENDKEY%", player().getFriendKey());
+std::string filledIn(Text text) {
+  return runtime::replaceFirst(runtime::replaceFirst(text, "%FRIENDKEY%", player().getFriendKey()),
+                               "{server}", ApplicationSettings::siteUrl());
 }
 
 std::string lookedUp(Text text) {
@@ -135,8 +137,8 @@ Value fieldsIn(Text message) {
 DialogMail DialogMail::read(const SystemMailData& data) {
   DialogMail mail;
   mail.title = data.title;
-  mail.message = withFriendKey(YolkmoteUtil::getSystemMailMessage(data));
-  mail.page = withFriendKey(data.url);
+  mail.message = filledIn(YolkmoteUtil::getSystemMailMessage(data));
+  mail.page = filledIn(data.url);
   readAddress(mail);
   if (const Value fields = fieldsIn(mail.message); fields.isMap()) readFields(mail, fields);
   for (std::string* text : {&mail.title, &mail.message, &mail.page}) *text = lookedUp(*text);

@@ -60,7 +60,7 @@ TEST_F(DialogMails, ComeInOrderAndHandOverTheirPresentAfterThePage) {
 TEST_F(DialogMails, APresentWaitsForTheReturnFromTheBrowserButNotBeyondALogin) {
   startAtHome({{"mail", "browser,review"}});
   tap("%dialog.button.check");
-  EXPECT_TRUE(addressInBrowser().ends_with("/cafe_ja.html"));
+  EXPECT_EQ(addressInBrowser(), server.url() + "/ykm/static/rsrc/html/cafe_ja.html");
   loseFocus();
   EXPECT_EQ(timesReceived(3), 0);
   regainFocus();
@@ -123,6 +123,7 @@ TEST_F(DialogMails, AddressAndMessageSayWhatToDo) {
             std::tuple(13, "share", "fair", 7, 42, "a.html"));
   EXPECT_EQ(parse("foo!direct!a.html").page, "foo!direct!a.html");
   EXPECT_TRUE(parse("image#navigate_pic!a.html").external);
+  EXPECT_EQ(parse("{server}/a.html").page, server.url() + "/a.html");
   EXPECT_TRUE(parse("twitter:a b").page.ends_with("=a%20b"));
   EXPECT_EQ(parse("", R"({"tweet": "a"})").messageType, MessageTypes::TYPE_SYSTEMMAIL_URL);
   EXPECT_FALSE(parse("pr!", R"({"pr": true})").isPr);
