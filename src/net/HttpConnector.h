@@ -143,7 +143,7 @@ class HttpConnector {
   void handleErrorCode(const RequestPtr& request, const Answer& answer);
   void showError(const std::string& message);
   void showMaintenance();
-  void showTimeout();
+  void leadHome(const std::string& textKey);
   Later<void()> recovery();
 
   // Silent login after a closed session.
@@ -185,6 +185,9 @@ class HttpConnector {
 
   RequestPtr interrupted_;  ///< by a closed session; while there is one, all others wait
   ReloginState afterReloginState_ = RELOGIN_STATE_NONE;
+  int32_t masterDataVersion_ = 0;  ///< at the last login
+  /// Newer master data came with a silent login: the screens may offer what is gone.
+  bool isOfferOutdated_ = false;
 };
 
 }  // namespace yolkmote

@@ -154,7 +154,8 @@ TEST_F(MasterDataTest, whatIsRefusedForNewerDataLeadsHome) {
   announce("error response");
   order({{"refuse", yolkmote::TuvServletConstants::GENERAL_ENTER_SHOP}});
   tap("shopButton");
-  read("error.msg.timeout");
+  read("error.msg.gone");
+  look("an-offer-that-is-gone");
   tap("btn0");
   settle();
   EXPECT_TRUE(opened<yolkmote::HomeScene>());

@@ -129,8 +129,8 @@ class HttpConnectorTest : public testing::Test {
   void openSession(uint8_t keyByte = 1) {
     const Bytes key(16, keyByte);
     server_.setKeyBytes(key);
-    answer(plain(Value::List{Value::List{14, 345, 1}, "session" + std::to_string(keyByte), key,
-                             "http://files.test/"}));
+    answer(plain(Value::List{Value::List{14, masterVersion, 1}, "session" + std::to_string(keyByte),
+                             key, "http://files.test/"}));
   }
   void login() {
     connector.login({}, "device");
@@ -150,6 +150,7 @@ class HttpConnectorTest : public testing::Test {
   std::vector<Dialog> dialogs;
   std::vector<std::string> done;
   std::vector<std::pair<int32_t, Later<void()>>> masterData;
+  int32_t masterVersion = 345;  ///< the server's
   int32_t recoveries = 0, returns = 0;
   bool suspended = false, locked = false, slowMasterData = false;
 
@@ -681,6 +682,30 @@ TEST_F(ReloginTest, AnActionThatCameTooLateLeadsHome) {
     answer(withCode(Words::RESPONSE_INVALID_REQUEST));
     EXPECT_EQ(dialogs.back().text, "?error.msg.timeout");
     dialogs.back().choose(0);
+  }
+  EXPECT_EQ(returns, 2);
+}
+
+TEST_F(ReloginTest, WhatNewerMasterDataTookOutLeadsHomeWheneverItIsAskedFor) {
+  const auto refuse = [this] {
+    answer(withCode(Words::RESPONSE_INVALID_REQUEST));
+    dialogs.back().choose(0);
+    return dialogs.back().text;
+  };
+  login();
+  for (const int32_t actionsBetween : {0, 3}) {
+    act("interrupted");
+    ++masterVersion;
+    closeSession();
+    openSession(2);
+    answerRelogin();
+    for (int32_t i = 0; i < actionsBetween; ++i) {
+      answerPacket();
+      act("another");
+    }
+    EXPECT_EQ(refuse(), "?error.msg.gone");
+    act("at home");
+    EXPECT_EQ(refuse(), "?message.error.response_mismatch") << "the screens are new";
   }
   EXPECT_EQ(returns, 2);
 }
