@@ -81,7 +81,6 @@ INSTANTIATE_TEST_SUITE_P(, Layouts, testing::ValuesIn(forEachLanguage()),
                          testing::PrintToStringParamName());
 
 TEST_P(Layouts, EachIsFitToBeSeenAndItsButtonsSound) {
-  announce("YolkmoteFont");  // some languages ask for one, and take the phone's when there is none
   startAtTitle();
   const auto files = runtime::folders().package.listAll("rsrc/json");
   ASSERT_FALSE(files.empty());

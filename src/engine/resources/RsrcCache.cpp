@@ -95,6 +95,11 @@ void RsrcManager::clearGameSettingCache() {
 }
 
 void RsrcManager::loadFontModule(Later<void(Ptr<const Bytes>)> callback) {
+  const auto useSystemFonts = [callback] {
+    vorel::PartialBitmapFont::useEmbed = false;
+    callback(nullptr);
+  };
+  if (!hasValidationInfo(FONT_MODULE)) return useSystemFonts();
   const auto context = enter(FONT_MODULE, RsrcLoadContext::TYPE_FONT);
   context->loadFrom = RsrcLoadContext::LOADFROM_CACHEFILE;
   context->needRenameRsrc = true;
@@ -102,8 +107,7 @@ void RsrcManager::loadFontModule(Later<void(Ptr<const Bytes>)> callback) {
   Engine::showLoading(key);
   context->onUnreachable = [=] {
     Engine::hideLoading(key);
-    vorel::PartialBitmapFont::useEmbed = false;
-    callback(nullptr);
+    useSystemFonts();
   };
   context->accept = [=, this, giveUp = context->onUnreachable](const Bytes& module) {
     Ptr<const Bytes> fonts;

@@ -47,7 +47,8 @@ class RsrcManager {
   void loadImageDirectly(const std::string& url, const std::string& name,
                          Later<void(Ptr<runtime::Bitmap>)> callback);
   void loadDialogPicture(const std::string& nameOrUrl, Later<void(Ptr<runtime::Bitmap>)> callback);
-  /// The signed container of faces for the current language; null when it can't be had or trusted.
+  /// The signed container of faces for the current language; null when it can't be had or trusted,
+  /// and at once when the file list has none.
   void loadFontModule(Later<void(Ptr<const Bytes>)> callback);
 
   /// The files that are checked, and taken from the network instead of the package; null checks

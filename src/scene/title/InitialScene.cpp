@@ -277,9 +277,12 @@ void InitialScene::reloadForLocale(bool download, Later<void()> callback) {
   const int32_t version = GameSetting::def().version;
   GameSetting::setVersion(-1);
   const Later<void()> loaded = always([callback] {
-    MessageDialog::clearSingleton();
-    MessageDialog::createSingleton();
-    callback();
+    // Only now the file list tells whether this language has faces of its own.
+    YolkmoteUtil::initFont(always([callback] {
+      MessageDialog::clearSingleton();
+      MessageDialog::createSingleton();
+      callback();
+    }));
   });
   YolkmoteUtil::initFont(always([=] {
     if (download && version != -1) return GameSetting::setupForVersion(version, loaded);

@@ -337,7 +337,7 @@ TEST_F(RsrcManagerTest, takesFontsOnlyFromTheirMaker) {
   for (const auto& [name, served, isTaken] : cases) {
     SCOPED_TRACE(name);
     RsrcManager::clearFileCache();
-    reset();
+    list("rsrc/font/YolkmoteFont.fonts", served.value_or(good));
     http.play({served});
     vorel::PartialBitmapFont::useEmbed = true;
     std::optional<Ptr<const Bytes>> answer;
@@ -351,6 +351,11 @@ TEST_F(RsrcManagerTest, takesFontsOnlyFromTheirMaker) {
     EXPECT_FALSE(Engine::isTouchInputLocked());
     EXPECT_EQ(http.takeUrls().front(), std::string(FILES) + "rsrc_vi/font/YolkmoteFont.fonts");
   }
+  reset();
+  vorel::PartialBitmapFont::useEmbed = true;
+  manager().loadFontModule(always([](const Ptr<const Bytes>& fonts) { EXPECT_FALSE(fonts); }));
+  EXPECT_FALSE(vorel::PartialBitmapFont::useEmbed);
+  EXPECT_THAT(http.takeUrls(), IsEmpty()) << "nobody has made one";
   vorel::PartialBitmapFont::useEmbed = true;
 }
 
