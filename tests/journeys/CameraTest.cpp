@@ -264,6 +264,23 @@ TEST_P(Camera, CardsAndMailsPayTheirBonusesBeforeOrAfterTheSheet) {
   until("each has called back once", [&] { return closed == 3; });
 }
 
+/// Its stock is compared with the server's at the end, as every journey's is.
+TEST_P(Camera, ABonusIsPaidThoughTheDialogHasGone) {
+  startAtHome({{"quietMissions"}});
+  onPhone::device().allow(phone::Permission::CAMERA_ROLL);
+  SnsShareDialog::show(std::make_shared<runtime::Bitmap>(64, 64, false, 0xFFFFAE33),
+                       YolkmoteConstants::SHARE_HIDE_YOLKO, false, {}, "Mochi");
+  read("ar.shareBonus.title");
+  http.delay = 2;
+  tap("btnSns1");
+  onPhone::tap(*this, "share");
+  until("the share is reported", [&] { return sent(Words::HOME_HIDE_YOLKO_SHARE) > 0; });
+  Engine::switchScene(std::make_shared<HomeScene>());
+  run(4);
+  http.delay = 0;
+  settle();
+}
+
 TEST_P(Camera, AStampLeadsToTheCameraUnlessThePlayerRefuses) {
   startAtHome({{"quietMissions"}});
   StampDetailDialog::show(1);

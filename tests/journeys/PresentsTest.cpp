@@ -202,7 +202,8 @@ TEST_F(Presents, EveryKindOfItemHasItsOwnPictureOrNone) {
     return !YolkmoteUtil::getItemImageName(item.kind, item.id).empty();
   };
 
-  BulkItemResultDialog::show(results, {}, "ar.shareBonus.get.msg", "ar.shareBonus.title");
+  BulkItemResultDialog::show(std::make_shared<Winnings>(results), {}, "ar.shareBonus.get.msg",
+                             "ar.shareBonus.title");
   for (const auto& item : items) {
     settle();
     EXPECT_EQ(!!opened<BulkItemResultDialog>()->part<quorral::Image>("icon")->texture(),
@@ -250,7 +251,8 @@ TEST_F(Presents, TheRoomStaysDimBetweenTwoPages) {
     goBack();
   };
   const auto item = prize(ItemParam::KIND_USEFUL, 1, 2, true);
-  BulkItemResultDialog::show({item, item}, {}, "ar.shareBonus.get.msg", "ar.shareBonus.title");
+  BulkItemResultDialog::show(std::make_shared<Winnings>(std::vector{item, item}), {},
+                             "ar.shareBonus.get.msg", "ar.shareBonus.title");
   turnPage();
   leave<BulkItemResultDialog>();
   AcquiredItemDialog::show({item->item, item->item}, {});

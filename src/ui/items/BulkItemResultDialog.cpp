@@ -4,12 +4,9 @@
 
 namespace yolkmote {
 
-void BulkItemResultDialog::show(const std::vector<Ptr<GetItemResult>>& results,
-                                Later<void()> callback, const std::string& message,
-                                const std::string& title) {
-  const auto winnings = std::make_shared<Winnings>(results);
+void BulkItemResultDialog::show(const Ptr<Winnings>& winnings, Later<void()> callback,
+                                const std::string& message, const std::string& title) {
   if (winnings->results().empty()) return callback();
-  winnings->credit();
   push<BulkItemResultDialog>(winnings, callback, message, title.empty() ? "" : uiText(title));
 }
 

@@ -4,11 +4,11 @@
 
 namespace yolkmote {
 
-/// The prizes of one request, credited at once.
+/// The prizes of one request, which are credited by now.
 class BulkItemResultDialog : public PrizeDialog {
  public:
   /// `message` and `title` are keys; the message's "%1" is the prize.
-  static void show(const std::vector<Ptr<GetItemResult>>& results, Later<void()> callback,
+  static void show(const Ptr<Winnings>& winnings, Later<void()> callback,
                    const std::string& message, const std::string& title = "");
 
   using PrizeDialog::PrizeDialog;

@@ -7,6 +7,7 @@
 #include "data/compati/ItemParam.h"
 #include "data/compati/Results.h"
 #include "data/compati/TuvServletConstants.h"
+#include "data/compati/ValueLists.h"
 #include "engine/Engine.h"
 #include "extensions/ARExtension.h"
 #include "extensions/ShareExtension.h"
@@ -198,7 +199,7 @@ void SnsShareDialog::press(Sns sns) {
   if (!Engine::isMobilePlatform() || isLeaving_) return;
   selectSns_ = sns;
   if (!reportsFirst()) return handOver();
-  if (response_.isNull()) report(guard(this, [this] { handOver(); }));
+  if (!prizes_) report(guard(this, [this] { handOver(); }));
 }
 
 std::string SnsShareDialog::message() const {
@@ -243,12 +244,18 @@ void SnsShareDialog::focusGainedFinish() {
   if (std::exchange(sharedAR_, false)) complete();
 }
 
-void SnsShareDialog::report(Answer answered) {
+void SnsShareDialog::report(Later<void()> answered) {
+  const auto prizes = std::make_shared<Ptr<Winnings>>();
   request(PacketUtil::createWithInt(KINDS[share_.type].report,
                                     {static_cast<int32_t>(selectSns_), share_.argi}),
-          nullptr, guard(this, [this, answered](const Value& answer) {
-            if (answer.size() > 0) response_ = answer;
-            answered(answer);
+          always([prizes](const Value& answer) {
+            if (answer.size() == 0) return;
+            *prizes = std::make_shared<Winnings>(toRecords<GetItemResult>(answer));
+            (*prizes)->credit();
+          }),
+          guard(this, [this, prizes, answered] {
+            prizes_ = *prizes;
+            answered();
           }));
 }
 
@@ -256,10 +263,10 @@ void SnsShareDialog::complete() {
   if (isLeaving_) return;
   if (!reportsFirst()) {
     return report(guard(this, [this] {
-      if (!response_.isNull()) leaveToPrizes();
+      if (prizes_) leaveToPrizes();
     }));
   }
-  if (response_.isNull()) return;
+  if (!prizes_) return;
   isLeaving_ = true;
   Engine::lockTouchInput(classKey<SnsShareDialog>());
   later(1, guard(this, [this] {
@@ -270,13 +277,9 @@ void SnsShareDialog::complete() {
 
 // ---- leaving -------------------------------------------------------------------------------
 
-/// The popup credits them.
 void SnsShareDialog::showPrizes(Later<void()> then) {
-  std::vector<Ptr<GetItemResult>> prizes;
-  for (const Value& prize : response_.asList()) prizes.push_back(prize.as<GetItemResult>());
-  response_ = {};
-  BulkItemResultDialog::show(prizes, std::move(then), "ar.shareBonus.get.msg",
-                             "ar.shareBonus.title");
+  BulkItemResultDialog::show(std::exchange(prizes_, nullptr), std::move(then),
+                             "ar.shareBonus.get.msg", "ar.shareBonus.title");
 }
 
 void SnsShareDialog::leaveToPrizes() {
@@ -291,7 +294,7 @@ void SnsShareDialog::backButtonCallback() {
     BaseScene::backButtonCallback();
     closeThen(std::exchange(share_.closeCallback, {}));
   });
-  response_.isNull() ? leave() : showPrizes(leave);
+  prizes_ ? showPrizes(leave) : leave();
 }
 
 }  // namespace yolkmote

@@ -2,6 +2,7 @@
 
 #include "data/compati/Constants.h"
 #include "data/compati/RecordClasses.h"
+#include "ui/items/Winnings.h"
 #include "ui/kit/ModalScene.h"
 #include "ui/share/Sns.h"
 
@@ -57,14 +58,14 @@ class SnsShareDialog : public ModalScene {
   void press(Sns sns);
   std::string message() const;
   void handOver();
-  void report(Answer answered);
+  void report(Later<void()> answered);
   void complete();
   void showPrizes(Later<void()> then);
   void leaveToPrizes();
 
   Share share_;
   Sns selectSns_ = Sns::TWITTER;
-  Value response_;          ///< prizes that the player has yet to see
+  Ptr<Winnings> prizes_;    ///< that the player has yet to see
   bool sharedAR_ = false;   ///< the share ends when the focus is back
   bool isLeaving_ = false;  ///< it takes no more taps
 };
