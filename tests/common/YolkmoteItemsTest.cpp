@@ -14,7 +14,7 @@ constexpr const char* THINGS = R"({
     "item.name.16": "%1-day pass", "item.name.99": "New",
     "item.num.0": "%1 coins", "item.num.1": "%1 pieces", "item.num.8": "x %1",
     "item.num.16": "%1 days", "item.num.17": "x %1", "mult.mark": "*%1",
-    "kitchenware.type.name.2": "Pot"}},
+    "kitchenware.type.name.2": "Pot", "lockedRecipeNote.desc": "%2, for the %1"}},
   "kitchenwareMap": {"1": {"type": 2, "rsrc": 11, "name": "Big pot", "desc": "It is big"}},
   "recipeNoteMap": {"1": {"kitchenwareId": 1, "name": "Soups \nand stews", "desc": "Warm"}},
   "yolkmoteMap": {"1": {"rsrc": 12, "name": "Leafy", "desc": "Green"}},
@@ -82,7 +82,7 @@ TEST_F(YolkmoteItemsTest, EveryKindHasItsPicturesAndTexts) {
     }
   }
   EXPECT_EQ(YolkmoteUtil::getKitchenwareNameByRecipeNote(*GameSetting::getRecipeNote(1)),
-            "Pot – Soups and stews");
+            "Soups and stews, for the Pot");
 }
 
 TEST_F(YolkmoteItemsTest, NumbersStandWhereTheKindWantsThem) {

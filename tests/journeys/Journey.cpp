@@ -35,10 +35,12 @@ bool hasOwnSize(const Device& device) {
   return sizeOf(device) != sizeOf(Device());
 }
 
-/// SCREEN=768x1024 in the environment gives that size to every device that has none of its own.
-Device onWantedScreen(Device device) {
-  const char* wanted = std::getenv("SCREEN");
-  if (wanted && !hasOwnSize(device)) std::sscanf(wanted, "%dx%d", &device.width, &device.height);
+/// SCREEN=768x1024 in the environment gives that size to every device that has none of its own,
+/// TEXTS=de that language to all.
+Device asWanted(Device device) {
+  const char* screen = std::getenv("SCREEN");
+  if (screen && !hasOwnSize(device)) std::sscanf(screen, "%dx%d", &device.width, &device.height);
+  if (const char* language = std::getenv("TEXTS")) device.language = language;
   return device;
 }
 
@@ -49,7 +51,9 @@ void PrintTo(const Device& device, std::ostream* out) {
        << (hasOwnSize(device) ? "_" + sizeOf(device) : "");
 }
 
-Journey::Journey(const Device& device) : Playthrough(titleOfTest(), onWantedScreen(device)) {}
+Journey::Journey(const Device& device) : Playthrough(titleOfTest(), asWanted(device)) {
+  announce("YolkmoteFont");  // some languages ask for one, and take the phone's when there is none
+}
 
 void Journey::TearDown() {
   if (HasFailure() || !isRunning()) return;

@@ -50,7 +50,7 @@ void SnsFriendListDialog::layoutBuilt(const BuildResult&) {
   column->setFirstGap(-20);
   rows_.list()->setLayout(column);
   showOnlyHeader("sns.link.desc");
-  setShown("desc", !isLinked(currentSnsType_));
+  setShown("empty", !isLinked(currentSnsType_));
   closeOnTap("btn_close");
 }
 
@@ -100,7 +100,7 @@ void SnsFriendListDialog::bindPlayer(Row& row, const Profile& profile) {
 void SnsFriendListDialog::showOnlyHeader(const std::string& descKey) {
   rows_.show({nullptr});
   setText("desc", uiText(descKey));
-  setShown("desc", true);
+  setShown("empty", true);
 }
 
 // ---- the networks ------------------------------------------------------------------------------
@@ -108,7 +108,7 @@ void SnsFriendListDialog::showOnlyHeader(const std::string& descKey) {
 void SnsFriendListDialog::toggleSns() {
   showOnlyHeader("sns.link.desc");
   if (!isLinked(currentSnsType_)) return;
-  setShown("desc", false);
+  setShown("empty", false);
   procLink(true);
 }
 
@@ -161,7 +161,7 @@ void SnsFriendListDialog::playersFound(int32_t snsType, const Value& answer) {
   LocalData& settings = *DataStorage::getLocalData();
   snsType == TWITTER ? settings.setSnsTwitterUids(ids) : settings.setSnsFacebookUids(ids);
   DataStorage::saveLocalData();
-  setShown("desc", profiles.empty());
+  setShown("empty", profiles.empty());
   profiles.insert(profiles.begin(), nullptr);
   rows_.show(std::move(profiles));
 }

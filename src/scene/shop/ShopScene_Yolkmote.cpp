@@ -39,8 +39,10 @@ bool isSale() {
 }
 
 void showMarks(Row& row, bool isMetal) {
-  const bool offersPass = isMetal && player().isNoticeMonthlyBonus();
-  row.setShown("sale", isMetal && !offersPass && isSale());
+  const bool offersPass = isMetal && player().isNoticeMonthlyBonus(),
+             sale = isMetal && !offersPass && isSale();
+  row.pose("name", offersPass || sale ? "marked" : "alone");
+  row.setShown("sale", sale);
   row.pose("pack", offersPass ? "pack" : "none");
   if (offersPass) row.play("pack", "show");
 }

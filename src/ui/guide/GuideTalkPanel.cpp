@@ -167,7 +167,7 @@ void GuideTalkPanel::startWords() {
     field->addText(words);
     field->restartText(GLYPHS_A_SECOND);
   } else {
-    field->setText(words);
+    setText("text", words);
     field->startText(GLYPHS_A_SECOND);
   }
   setShown("arrow", false);

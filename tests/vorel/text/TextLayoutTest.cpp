@@ -151,6 +151,16 @@ TEST_F(TextLayoutTest, ShrinksUntilItFits) {
   EXPECT_EQ(format.size(), 3);
 }
 
+TEST_F(TextLayoutTest, ShrinksBeforeItBreaksAWord) {
+  format.setSize(40);
+  autoScale = true;
+  const std::string word(8, 'W');
+  EXPECT_EQ(lines(layOut("a " + word, 250, 400)), "a/" + word);
+  EXPECT_GE(format.size(), 14);
+  EXPECT_GT(lines(layOut(std::string(80, 'W'), 250, 400)).size(), 81u);
+  EXPECT_EQ(format.size(), 14);
+}
+
 TEST_F(TextLayoutTest, LeavesOutWhatHasNoRoom) {
   EXPECT_EQ(lines(layOut("ああああああ", 2.5 * SIZE, 2.5 * SIZE)), "ああ/ああ");
   EXPECT_TRUE(layOut("あ", 100, SIZE - 1).empty());
