@@ -39,7 +39,7 @@ NAMED_BY_ID = {"yolkmoteMap": "yolkmote/*/*-happening*.svg", "decorationMap": "r
 def heirs(variant, number, chance, name, id):
     """The ids that take the place of this one."""
     if variant == "many":
-        return [id + 1000 * n for n in range(number if name in MULTIPLIED else 1)]
+        return [id + 300 * n for n in range(number if name in MULTIPLIED else 1)]
     if name not in VARIED or id in KNOWN.get(name, ()):
         return [id]
     if variant == "ids":
@@ -112,7 +112,7 @@ def main(variant, folder, number=10):
             document[name] = {str(new): {**record, **({"id": new} if "id" in record else {})}
                               for id, record in document[name].items() for new in become[name][int(id)]}
         if file == plans:
-            document = {str(int(id) + 1000 * n): plan for id, plan in document["plans"].items()
+            document = {str(int(id) + 300 * n): plan for id, plan in document["plans"].items()
                         for n in range(number if variant == "many" else 1)}
         file.write_text(json.dumps(document, ensure_ascii=False))
 

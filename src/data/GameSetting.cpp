@@ -207,9 +207,12 @@ Ptr<PurchasePresentDef> GameSetting::getPurchasePresent(int32_t price) {
 }
 
 bool GameSetting::isPrivately(int32_t kind, int32_t id) {
-  if (kind == ItemParam::KIND_USEFUL) return !getUseful(id) || getUseful(id)->privately;
-  if (kind == ItemParam::KIND_STAMP) return !getStamp(id) || getStamp(id)->privately;
-  return false;
+  const auto isHidden = [id](const auto& defs) {
+    const auto def = valueAt(defs, id);
+    return !def || def->privately;
+  };
+  if (kind == ItemParam::KIND_USEFUL) return isHidden(def().usefulMap);
+  return kind == ItemParam::KIND_STAMP && isHidden(def().stampMap);
 }
 
 bool GameSetting::isEnableBannerByPlatformVersion(const std::string& platformVersion,

@@ -2,6 +2,7 @@
 #include "data/compati/CompatibleDataIO.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/player/UserDataWrapper.h"
+#include "engine/Engine.h"
 #include "journeys/Journey.h"
 #include "net/HttpConnector.h"
 #include "net/PacketUtil.h"
@@ -136,6 +137,37 @@ TEST_F(MasterDataTest, aWishThatIsGoneIsNotShared) {
     gone == 6 ? see("WantedShareDialog") : read("profile.caution.0want");
     goBack();
     goBack();
+  }
+}
+
+TEST_F(MasterDataTest, aListOffersWhatThereStillIs) {
+  struct Offer {
+    std::vector<const char*> way;
+    std::string name;
+  };
+  startAtHome({{"veteran"}, {"quietMissions"}});
+  const Offer offers[] = {
+      {{"usefulButton", "btn_tab1"}, GameSetting::getUseful(2)->name},
+      {{"usefulButton", "btn_tab0", "decorationButton"}, GameSetting::getDecoration(2)->name},
+      {{"profileButton", "wanted0.button"}, GameSetting::getYolkmote(2)->getWrappedName()},
+      {{"profileButton", "btnComment"}, GameSetting::getComment(2)}};
+  for (const bool isGone : {false, true}) {
+    if (isGone) {
+      publish([](GameDef& def) {
+        def.usefulMap.erase(2);
+        def.decorationMap.erase(2);
+        def.yolkmoteMap.erase(2);
+        def.commentMap.erase(2);
+      });
+    }
+    for (const auto& [way, name] : offers) {
+      for (const char* button : way) tap(button);
+      settle();
+      EXPECT_EQ(says(name), !isGone) << name;
+      goBackUntil("home", [] {
+        return opened<yolkmote::HomeScene>() == yolkmote::Engine::frontScene();
+      });
+    }
   }
 }
 

@@ -35,18 +35,18 @@ Palette::Palette(Screen& screen, const std::string& path, Capacity capacity,
 /// Answers the ids in the order of their tiles.
 std::vector<int32_t> Palette::takeStock() {
   std::vector<int32_t> ids;
-  const auto take = [&](const auto& owned, auto defOf) {
+  const auto take = [&](const auto& owned, const auto& defs) {
     for (const auto& [id, record] : owned) {
-      if (record->num <= 0 || !defOf(id)) continue;
+      if (record->num <= 0 || !defs.contains(id)) continue;
       countMap_[id] = record->num;
       ids.push_back(id);
     }
   };
   if (capacity_.isForStamps()) {
-    take(UserDataWrapper::stampPart().getStampMap(), GameSetting::getStamp);
+    take(UserDataWrapper::stampPart().getStampMap(), GameSetting::def().stampMap);
     return ids;
   }
-  take(UserDataWrapper::yolkmotePart().getYolkmoteMap(), GameSetting::getYolkmote);
+  take(UserDataWrapper::yolkmotePart().getYolkmoteMap(), GameSetting::def().yolkmoteMap);
   std::ranges::stable_sort(ids, {},
                            [](int32_t id) { return GameSetting::getYolkmote(id)->number; });
   return ids;

@@ -15,7 +15,7 @@ std::vector<Ptr<YolkmoteDef>> choices() {
   const YolkmotePart& owned = UserDataWrapper::yolkmotePart();
   std::vector<Ptr<YolkmoteDef>> creatures = {nullptr};
   for (const auto& [id, record] : owned.getYolkmoteMap()) {
-    const auto creature = GameSetting::getYolkmote(id);
+    const auto creature = valueAt(GameSetting::def().yolkmoteMap, id);
     if (creature && !creature->uncountable && owned.isCooked(id)) creatures.push_back(creature);
   }
   std::sort(creatures.begin() + 1, creatures.end(), byNumber);

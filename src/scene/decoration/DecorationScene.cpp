@@ -1,6 +1,7 @@
 #include "scene/decoration/DecorationScene.h"
 
 #include "common/YolkmoteUtil.h"
+#include "data/GameSetting.h"
 #include "data/compati/ItemParam.h"
 #include "data/compati/ProgressData.h"
 #include "data/player/DecorationPart.h"
@@ -37,7 +38,9 @@ void DecorationScene::refresh() {
   const DecorationPart& rooms = UserDataWrapper::decorationPart();
   setText("currentSprite.name", YolkmoteUtil::getItemName(KIND, rooms.getCurrentDecorationId()));
   std::vector<int32_t> ids;
-  for (const auto& [id, record] : rooms.getDecorationMap()) ids.push_back(id);
+  for (const auto& [id, record] : rooms.getDecorationMap()) {
+    if (GameSetting::def().decorationMap.contains(id)) ids.push_back(id);
+  }
   rows_.update(std::move(ids));
 }
 

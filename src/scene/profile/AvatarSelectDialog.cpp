@@ -1,5 +1,6 @@
 #include "scene/profile/AvatarSelectDialog.h"
 
+#include "data/GameSetting.h"
 #include "data/compati/FeatureDefs.h"
 #include "data/compati/OwnedData.h"
 #include "data/compati/TuvServletConstants.h"
@@ -27,7 +28,7 @@ std::vector<PlayerPicture> choices() {
     addNetwork(TuvConstants::SNS_FACEBOOK);
   }
   for (const auto& [id, avatar] : data.avatarMap) {
-    if (avatar->acquired) pictures.push_back({id});
+    if (avatar->acquired && GameSetting::def().avatarMap.contains(id)) pictures.push_back({id});
   }
   return pictures;
 }

@@ -26,6 +26,7 @@ void CommentSelectDialog::layoutBuilt(const BuildResult&) {
   comments_.setup(*this, "list", "_CommentItem", {.gap = 0},
                   [this](Row& row, int32_t id) { bind(row, id); });
   std::vector<int32_t> owned = UserDataWrapper::data()->commentList;
+  std::erase_if(owned, [](int32_t id) { return !GameSetting::def().commentMap.contains(id); });
   std::ranges::sort(owned);
   comments_.show(std::move(owned));
 }

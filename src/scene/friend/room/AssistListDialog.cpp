@@ -37,7 +37,7 @@ AssistListDialog::AssistListDialog(Ptr<KitchenwareData> kitchenwareData,
 void AssistListDialog::layoutBuilt(const BuildResult&) {
   std::vector<int32_t> ids;
   for (const auto& [id, held] : UserDataWrapper::usefulPart().getUsefulMap()) {
-    const auto item = GameSetting::getUseful(id);
+    const auto item = valueAt(GameSetting::def().usefulMap, id);
     if (!item || !isOffered(*item, *kitchenwareData_)) continue;
     ids.push_back(id);
     TextureCollector::loadTextureForTask(queue, iconOf(id), {});
