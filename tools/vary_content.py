@@ -26,12 +26,13 @@ LINKS = re.findall(r'\{"([^"]+)", "(\w+(?:Map|Table))"\}', MASTER_CHECK)
 LINKS += [("plans/#", "missionMap"), ("plans/*/forerunner", "missionMap")]
 ITEMS = {int(KINDS[kind]): name for kind, name in re.findall(r'\{Kinds::(\w+), "(\w+)"\}', MASTER_CHECK)}
 
-VARIED = {"yolkmoteMap", "voiceMap", "recipeNoteMap", "usefulMap", "decorationMap", "utensilMap", "stampMap",
-          "avatarMap", "commentMap", "missionMap", "gachaMap", "setItemMap", "questionMap", "rankingMap",
-          "linkageMap", "bannerTable", "interTable", "onlyShowMap"}
+VARIED = {"yolkmoteMap", "voiceMap", "recipeNoteMap", "usefulMap", "decorationMap", "stampMap", "avatarMap",
+          "commentMap", "missionMap", "gachaMap", "setItemMap", "questionMap", "linkageMap", "bannerTable",
+          "interTable", "onlyShowMap"}
 MULTIPLIED = {"yolkmoteMap", "missionMap", "stampMap", "avatarMap", "decorationMap", "utensilMap"}
 # The program itself knows these.
-KNOWN = {"yolkmoteMap": {6}, "usefulMap": {8, 62, 63}, "commentMap": {1}, "recipeNoteMap": {1}}
+KNOWN = {"yolkmoteMap": {6}, "usefulMap": {1, 8, 62, 63}, "avatarMap": {1, 2, 3}, "commentMap": {1},
+         "recipeNoteMap": {1}}
 # Pictures that are named by an id.
 NAMED_BY_ID = {"yolkmoteMap": "yolkmote/*/*-happening*.svg", "decorationMap": "room/*/*-bg.svg"}
 
@@ -111,6 +112,9 @@ def main(variant, folder, number=10):
         for name in become.keys() & document.keys():
             document[name] = {str(new): {**record, **({"id": new} if "id" in record else {})}
                               for id, record in document[name].items() for new in become[name][int(id)]}
+        for id, news in become["missionMap"].items():
+            if title := document.pop(f"mission.title.{id}", None):
+                document.update({f"mission.title.{new}": title for new in news})
         if file == plans:
             document = {str(int(id) + 300 * n): plan for id, plan in document["plans"].items()
                         for n in range(number if variant == "many" else 1)}

@@ -48,6 +48,11 @@ void clearPlaces(Call& call) {
     recordOf(data.decorationMap, data.decorationId).acquired = true;
     changed(call, Part::DECORATION, data.decorationId);
   }
+  const auto& avatars = call.master.avatarMap;
+  if (data.avatar > 0 && !avatars.empty() && !avatars.contains(data.avatar)) {
+    data.avatar =
+        another(avatars, [&](int32_t id) { return held(call, ItemParam::KIND_AVATAR, id) > 0; });
+  }
   if (!creatures.contains(data.placedYolkmoteId)) {
     data.placedYolkmoteId = another(creatures, [&](int32_t id) { return hasCooked(call, id); });
     if (!hasCooked(call, data.placedYolkmoteId)) cookOnce(call, data.placedYolkmoteId);

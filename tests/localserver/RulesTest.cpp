@@ -292,16 +292,18 @@ TEST_F(Rules, AClockThatWasAheadStartsNoMissionAnew) {
 }
 
 TEST_F(Rules, WhatNewerMasterDataLacksLeavesItsPlace) {
-  constexpr int32_t BOARD = 0, GONE = 6, GONE_ROOM = 2;
+  constexpr int32_t BOARD = 0, GONE = 6, GONE_ROOM = 2, GONE_AVATAR = 3;
   order({{"veteran", ""}, {"cooked", "6"}, {"want", "1,6"}, {"present", "7,6,1"}});
   ask(Words::COOKING_START, {1, GONE, 0});
   ask(Words::COLLECTION_PLACE, {GONE});
   ask(Words::HOME_DECORATION_CHANGE, {GONE_ROOM});
+  ask(Words::PROFILE_SET_AVATAR, {GONE_AVATAR, TuvConstants::SNS_NONE});
   const char* place = "rsrc/setting/0.dat";
   const auto master = GameSetting::decode(*runtime::Folder("build/package").read(place));
   master->missionMap.erase(1);
   master->yolkmoteMap.erase(GONE);
   master->decorationMap.erase(GONE_ROOM);
+  master->avatarMap.erase(GONE_AVATAR);
   for (int32_t id = 100; id < 200; ++id) {
     master->gachaMap[id] = std::make_shared<GachaDef>(*master->gachaMap.at(1));
     master->gachaMap[id]->id = id;
@@ -321,6 +323,7 @@ TEST_F(Rules, WhatNewerMasterDataLacksLeavesItsPlace) {
   EXPECT_EQ(player->wantedYolkmotes->at(1)->id, 0);
   EXPECT_NE(player->placedYolkmoteId, GONE);
   EXPECT_NE(player->decorationId, GONE_ROOM);
+  EXPECT_EQ(player->avatar, 1);
   const Value taken = later.ask(ME, packet(Words::GENERAL_GET_PRESENT_BULK)).at(0).at(1);
   EXPECT_EQ(taken.at(0).as<SystemMailData>()->item->kind, ItemParam::KIND_SUB_METAL);
   EXPECT_EQ(taken.at(1).as<SystemMailData>()->item->num, 10) << "what the dish had cost";

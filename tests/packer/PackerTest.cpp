@@ -219,9 +219,9 @@ TEST_F(PackerTest, tellsWhatANewLanguageNeeds) {
 }
 
 TEST_F(PackerTest, findsWhatTheMasterDataNamesInVain) {
-  write("texts/ja/a.json", "{}");
+  write("texts/ja/a.json", R"({"mission.title.1": "Cook", "mission.title.2": "Cook more"})");
   write("rsrc/atlas/kitchen0.atlas/image1.svg", box(1, 1, ""));
-  write("server/missions.json", R"({"1": {"deed": "cooked"}})");
+  write("server/missions.json", R"({"1": {"deed": "cooked"}, "3": {"deed": "cooked"}})");
   const std::pair<const char*, const char*> cases[] = {
       {R"("yolkmoteMap": {"3": {"recipeNoteId": 0, "voices": [7]}})",
        "yolkmoteMap/3/voices/0: there is no 7 in the voiceMap"},
@@ -234,6 +234,7 @@ TEST_F(PackerTest, findsWhatTheMasterDataNamesInVain) {
       {R"("voiceMap": {"1": {"rsrc": 6}})", "voiceMap/1/rsrc: there is no \"rsrc/voice/6.mp3\""},
       {R"("missionMap": {"1": {}, "2": {}})",
        "missionMap/2: there is no plan in server/missions.json"},
+      {R"("missionMap": {"3": {}})", "missionMap/3: there is no text \"mission.title.3\""},
       {R"("bannerTable": {"1": {"bannerID": "bnr-1"}})",
        "bannerTable/1/bannerID: there is no \"bnr-1\""},
       {R"("yolkmoteMap": {"1": {}}, "recipeNoteMap": {"1": {"defaults": [1, 1, 1, 1], "appends": [1, 1, 1]}})",

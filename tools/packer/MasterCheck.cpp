@@ -40,7 +40,6 @@ constexpr std::pair<const char*, const char*> LINKS[] = {
     {"rankingMap/*/content/*/deliverTableId", "deliverPointTableMap"},
     {"rankingMap/*/content/*/deliverPtsPercentMap/#", "yolkmoteMap"},
     {"deliverPointTableMap/*/yolkoPointMap/#", "yolkmoteMap"},
-    {"rule/yolkmoteTeamIds/*", "yolkmoteMap"},
     {"rule/promotionVideoIdAndRatio/*/0", "promotionVideoMap"},
 };
 
@@ -110,6 +109,7 @@ constexpr Resource RESOURCES[] = {
     {"gachaMap/*/prices/*/prices/*/id", "gacha1@ticket%1"},
     {"hideYolkoMap/*/id", "hideYolko-%1"},
     {"comicMap/*/rsrcs/*", "comic-%1"},
+    {"rule/yolkmoteTeamIds/*", "yolkmote-%1-icon"},
     {"rule/zadevovIds/*", "zadevov-%1"},
     {"bannerTable/*/bannerID", "%1"},
     {"interTable/*/imageIDs/*", "%1"},
@@ -226,12 +226,15 @@ class MasterCheck {
     });
   }
 
-  /// The server begins no mission without one.
+  /// The server begins no mission without one, and takes its title from the texts.
   void checkPlans() {
     if (plans_.isNull()) return;
     checkEntries(plans_, "");
     forEach("missionMap/#", [&](const Value& id, const std::string& place, auto&&) {
       if (!plans_.has(id.toText())) complain(place, std::string("there is no plan in ") + PLANS);
+      const std::string title = "mission.title." + id.toText();
+      if (!data_.whole["dict"]["uitext"].has(title))
+        complain(place, "there is no text \"" + title + "\"");
     });
   }
 
