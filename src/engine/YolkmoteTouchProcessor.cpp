@@ -43,7 +43,10 @@ void YolkmoteTouchProcessor::processTouches(std::vector<Touch>& touches, bool sh
   } catch (const std::exception& error) {
     Logger::error("processTouches : {}, trace:{}", error, typeName(error));
     // What the handler locked the input for will never come.
-    if (wasFree) Engine::unlockTouchInputForce();
+    if (wasFree) {
+      Engine::unlockTouchInputForce();
+      Engine::hideLoadingForce();
+    }
   }
   if (!showTouchTarget_) return;
   for (const Touch& touch : touches) {

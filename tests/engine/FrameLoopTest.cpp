@@ -78,6 +78,7 @@ TEST_F(FrameLoopTest, ATapWhoseHandlerFailsLeavesNoLock) {
       ->addChild(std::make_shared<quorral::Quad>(640, 1136))
       ->addEventListener(quorral::TouchEvent::TOUCH, [] {
         Engine::lockTouchInput("a page");
+        Engine::showLoading("an answer");
         throw std::runtime_error("a careless screen");
       });
   press(320, 500);
