@@ -27,6 +27,7 @@ void showHearts(Row& row, const UserProfileData& profile, bool isFriend) {
 /// What there is to do in his room; two icons take turns.
 void showIcons(Row& row, bool assistable, bool presentable) {
   row.setShown("iconGroup", assistable || presentable);
+  row.pose("comment", assistable || presentable ? "marked" : "alone");
   row.setShown("assistableIcon", assistable);
   row.setShown("tapIcon", presentable);
   if (!assistable && !presentable) return TweenAnimator::finishItself(row.part("iconGroup"));
