@@ -20,10 +20,36 @@ Bytes encode(const Value& value) {
   return out.take();
 }
 
-Value decode(const Value& bytes) {
+Value decode(const Value& bytes, const RecordShapes* shapes = nullptr) {
   RecordReader in(bytes.asBytes());
   in.refuseUnknownTags();
+  if (shapes) in.expectShapes(*shapes);
   return CompatibleDataIO::read(in);
+}
+
+/// What was stored when records had other fields is written anew.
+void renewRecords(Database& database) {
+  const Bytes now = encode(toList(CompatibleDataIO::recordShapes()));
+  database.run("BEGIN IMMEDIATE");
+  const Value::List found = database.run("SELECT shapes FROM shapes");
+  if (!found.empty() && found[0].asBytes() != now) {
+    const Value shapes = decode(found[0]);
+    RecordShapes before;
+    for (const Value& shape : shapes.asList()) before.push_back(shape.asText());
+    for (const Value& uid : database.run("SELECT uid FROM players")) {
+      const Value player = database.run("SELECT player FROM players WHERE uid = ?", {uid})[0];
+      try {
+        database.run("UPDATE players SET player = ?, profile = NULL WHERE uid = ?",
+                     {encode(decode(player, &before)), uid});
+      } catch (const runtime::DataError& error) {
+        std::printf("player %d can't be read: %s\n", uid.asInt(), error.what());
+      }
+    }
+    for (const Value& kept : database.run("SELECT kept FROM world"))
+      database.run("UPDATE world SET kept = ?", {encode(decode(kept, &before))});
+  }
+  database.run("REPLACE INTO shapes VALUES (1, ?)", {now});
+  database.run("COMMIT");
 }
 
 Value pack(const Player& player) {
@@ -56,6 +82,8 @@ void World::prepare(Database& database) {
   if (database.run("SELECT 1 FROM pragma_table_info('players') WHERE name = 'profile'").empty())
     database.run("ALTER TABLE players ADD COLUMN profile BLOB");
   database.run("CREATE TABLE IF NOT EXISTS world (id INTEGER PRIMARY KEY, kept BLOB NOT NULL)");
+  database.run("CREATE TABLE IF NOT EXISTS shapes (id INTEGER PRIMARY KEY, shapes BLOB NOT NULL)");
+  renewRecords(database);
 }
 
 World::World(Database& database, const MasterData& masterData, const Packet& packet)

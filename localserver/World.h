@@ -12,7 +12,7 @@ class MasterData;
 /// first asked for, and all that has changed is written together, or nothing.
 class World {
  public:
-  /// Makes the tables that are missing.
+  /// Makes the tables that are missing, and brings what is stored to the records of today.
   static void prepare(Database& database);
 
   World(Database& database, const MasterData& masterData, const Packet& packet);

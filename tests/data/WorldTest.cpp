@@ -1,4 +1,5 @@
 // The world that the package brings: whatever a definition names is there, in every language.
+#include <filesystem>
 #include <regex>
 
 #include "PlayerTest.h"
@@ -41,7 +42,7 @@ void eachItem(T& part, const std::function<void(const ItemParam&)>& see) {
   }
 }
 
-class WorldTest : public TestWithParam<const char*> {
+class WorldTest : public TestWithParam<std::string> {
  protected:
   static Ptr<GameDef> read(const std::string& language) {
     const std::string file = "rsrc/setting/0." + (language == "ja" ? "" : language + ".") + "dat";
@@ -53,14 +54,21 @@ class WorldTest : public TestWithParam<const char*> {
     EXPECT_TRUE(PACKAGE.exists(vorel::VorelGlobal::makePathFromName(name, ".png"))) << name;
   }
   static void expectText(const std::string& text, const std::string& place) {
-    EXPECT_FALSE(text.empty() || text.starts_with("?")) << place << ": " << text;
+    EXPECT_FALSE(text.empty() || text.starts_with("?")) << place << " has no text " << text;
   }
 
   Ptr<GameDef> world_;
 };
 
-INSTANTIATE_TEST_SUITE_P(In, WorldTest, Values("ja", "en"),
-                         [](const auto& language) { return std::string(language.param); });
+std::vector<std::string> languages() {
+  std::vector<std::string> names;
+  for (const auto& folder : std::filesystem::directory_iterator("content/texts"))
+    names.push_back(folder.path().filename());
+  return names;
+}
+
+INSTANTIATE_TEST_SUITE_P(In, WorldTest, ValuesIn(languages()),
+                         [](const auto& language) { return language.param; });
 
 TEST_P(WorldTest, hasEveryItemThatIsSoldWonOrGiven) {
   std::set<std::pair<int32_t, int32_t>> items;
@@ -96,7 +104,7 @@ TEST_P(WorldTest, cooksEveryCreatureByOneRecipeNote) {
     EXPECT_THAT(orEmpty(kitchenware->recipeNoteIds), Contains(note->id));
     switch (creature->cookingResultType) {
       case YolkmoteDef::ROULETTE_SUCCESS:
-        EXPECT_TRUE(note->existsInRecipe(id));
+        EXPECT_TRUE(note->existsInRecipe(id)) << "recipe note " << note->id << " lacks it";
         break;
       case YolkmoteDef::ROULETTE_HAPPENING:
         EXPECT_THAT(orEmpty(note->happeningIds), Contains(id));
@@ -109,7 +117,8 @@ TEST_P(WorldTest, cooksEveryCreatureByOneRecipeNote) {
     const bool isCookedOnPurpose = creature->cookingResultType == YolkmoteDef::ROULETTE_SUCCESS;
     EXPECT_EQ(percent, isCookedOnPurpose ? YolkmoteDef::MAX_PERCENT : 0);
     EXPECT_EQ(creature->existsHappening(),
-              isCookedOnPurpose && !orEmpty(note->happeningIds).empty());
+              isCookedOnPurpose && !orEmpty(note->happeningIds).empty())
+        << "its roulette has a sector for the happening of recipe note " << note->id;
   }
 }
 
@@ -155,7 +164,7 @@ TEST_P(WorldTest, letsEveryVoiceBeHeard) {
         EXPECT_TRUE(PACKAGE.exists("rsrc/voice/" + toText(clip) + ".mp3")) << id;
       }
       const auto names = voice->getNames(step);
-      for (const std::string& words : *names) expectText(words, toText(id));
+      for (const std::string& words : *names) expectText(words, "voice " + toText(id));
     }
   }
 }

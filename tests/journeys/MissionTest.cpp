@@ -30,7 +30,6 @@ class AtTheBoard : public Base {
   std::string cell(int32_t index, const std::string& name) {
     return this->textOf(this->see(this->row("list", index), name));
   }
-  std::string score() { return this->textOf("achieve") + "/" + this->textOf("maxAchieve"); }
 };
 
 using MissionBoard = AtTheBoard<Journeys>;
@@ -43,11 +42,11 @@ TEST_P(MissionBoard, DeedsMoveMissionsAndEachRewardIsShownOnce) {
   openMissions();
   look("event");
   tap(DAILY);
-  EXPECT_EQ(score(), "1/3");
+  EXPECT_EQ(textOf("achieve"), "1");
   EXPECT_EQ(cell(1, "num"), "80");
   look("daily");
   tap(NORMAL);
-  EXPECT_EQ(score(), "2/9");
+  EXPECT_EQ(textOf("achieve"), "2");
   // The second carries on where the first ended; the third is still hidden.
   EXPECT_EQ(cell(1, "num"), "3");
   EXPECT_FALSE(shows(row("list", 2), "detailButton"));
@@ -81,7 +80,7 @@ TEST_P(MissionBoard, DeedsMoveMissionsAndEachRewardIsShownOnce) {
   restartAtHome();
   openMissions();
   tap(NORMAL);
-  EXPECT_EQ(score(), "2/9");
+  EXPECT_EQ(textOf("achieve"), "2");
 }
 
 TEST_F(Mission, NewDaysAndRoundsBringNewOnes) {

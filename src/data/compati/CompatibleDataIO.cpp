@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <iostream>
 
+#include "data/compati/Fields.h"
 #include "platform/runtime/Text.h"
 
 namespace yolkmote {
@@ -162,6 +163,10 @@ Value CompatibleDataIO::readBody(RecordReader& in, int32_t tag) {
       return int32_t{in.u16()};
     default:
       if (tag > ID_SHORT && tag < ID_END) return readRecord(in, tag);
+  }
+  if (const std::string* shape = in.shapeOf(tag)) {
+    wire::passOver(in, *shape);
+    return {};
   }
   if (in.unknownTagsRefused()) throw DataError("an unknown tag: " + runtime::toText(tag));
   reportUnsupported(runtime::toText(tag));

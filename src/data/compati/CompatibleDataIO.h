@@ -57,6 +57,7 @@ class CompatibleDataIO {
   };
   /// `id` is the tag of a record.
   static const RecordClass& recordClass(int32_t id);
+  static const RecordShapes& recordShapes();
 };
 
 }  // namespace yolkmote

@@ -1,22 +1,8 @@
 #include "data/compati/FeatureDefs.h"
 
 #include "data/compati/ItemParam.h"
-#include "data/compati/RecordBody.h"
 
 namespace yolkmote {
-
-template class RecordOf<FriendlyDef, 109>;
-template class RecordOf<FriendlyParam, 110>;
-template class RecordOf<QuestionDef, 97>;
-template class RecordOf<QuestionParam, 98>;
-template class RecordOf<MissionDef, 21>;
-template class RecordOf<LinkageDef, 94>;
-template class RecordOf<FeatureDef, 92>;
-template class RecordOf<FeatureParam, 93>;
-template class RecordOf<IdentifiedPresentDef, 121>;
-template class RecordOf<ShareBonusDef, 129>;
-template class RecordOf<VideoAdRewardDef, 106>;
-template class RecordOf<ComicDef, 126>;
 
 Ptr<FriendlyParam> FriendlyDef::getParam(int32_t level) const {
   const auto& list = orEmpty(params);

@@ -2,6 +2,10 @@
 
 #include <string_view>
 
+namespace yolkmote {
+class RecordReader;
+}
+
 /// What those need who take the fields of RECORD_FIELDS apart.
 namespace yolkmote::wire {
 
@@ -19,5 +23,8 @@ void forEachField(T& record, Visit visit) {
   std::string_view names = T::fieldNames();
   record.fields([&](auto&... fields) { (visit(takeName(names), fields), ...); });
 }
+
+/// Reads what fields of such a shape have left, and forgets it.
+void passOver(RecordReader& in, std::string_view shape);
 
 }  // namespace yolkmote::wire

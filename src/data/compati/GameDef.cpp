@@ -6,18 +6,11 @@
 #include "data/compati/KitchenwareDefs.h"
 #include "data/compati/PromotionDefs.h"
 #include "data/compati/RankingDefs.h"
-#include "data/compati/RecordBody.h"
 #include "data/compati/RuleDef.h"
 #include "data/compati/ShopDefs.h"
 #include "data/compati/YolkmoteDefs.h"
 
 namespace yolkmote {
-
-template class RecordOf<FileInfoDef, 16>;
-template class RecordOf<ScreeningDef, 17>;
-template class RecordOf<DictDef, 19>;
-template class RecordOf<InitDictDef, 100>;
-template class RecordOf<GameDef, 18>;
 
 int32_t ScreeningDef::getFlagValue(int32_t index) const {
   const bool exists = flags && index >= 0 && static_cast<size_t>(index) < flags->size();

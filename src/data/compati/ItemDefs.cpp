@@ -1,21 +1,9 @@
 #include "data/compati/ItemDefs.h"
 
 #include "data/compati/ItemParam.h"
-#include "data/compati/RecordBody.h"
 #include "data/compati/ShopDefs.h"
 
 namespace yolkmote {
-
-template class RecordOf<UsefulDef, 71>;
-template class RecordOf<AbilityParam, 90>;
-template class RecordOf<UtensilDef, 76>;
-template class RecordOf<DecorationDef, 73>;
-template class RecordOf<AvatarDef, 79>;
-template class RecordOf<StampDef, 78>;
-template class RecordOf<CommentDef, 115>;
-template class RecordOf<OnlyShowItemDef, 128>;
-template class RecordOf<SetItemDef, 124>;
-template class RecordOf<SetItemAlternativeParam, 130>;
 
 namespace {
 

@@ -1,11 +1,6 @@
 #include "data/compati/ItemParam.h"
 
-#include "data/compati/RecordBody.h"
-
 namespace yolkmote {
-
-template class RecordOf<ItemParam, 29>;
-template class RecordOf<ConvertParam, 30>;
 
 bool ItemKinds::hasNumber(int32_t kind) {
   switch (kind) {

@@ -1,18 +1,9 @@
 #include "data/compati/ProgressData.h"
 
 #include "data/compati/ItemParam.h"
-#include "data/compati/RecordBody.h"
 #include "data/compati/YolkmoteDefs.h"
 
 namespace yolkmote {
-
-template class RecordOf<MissionParam, 22>;
-template class RecordOf<MissionData, 39>;
-template class RecordOf<EventData, 118>;
-template class RecordOf<TouchInfo, 88>;
-template class RecordOf<TouchEventParam, 89>;
-template class RecordOf<FriendlyData, 111>;
-template class RecordOf<UserRankingData, 46>;
 
 Ptr<TouchEventParam> TouchInfo::next(const Ptr<TouchEventParam>& current) const {
   for (const Ptr<TouchEventParam>& event : orEmpty(params)) {

@@ -1,9 +1,7 @@
 #include "data/compati/Record.h"
 
-#include <charconv>
-#include <set>
-
-#include "data/compati/RecordBody.h"
+#include "data/compati/CompatibleDataIO.h"
+#include "data/compati/Fields.h"
 
 namespace yolkmote {
 
@@ -23,6 +21,11 @@ size_t RecordReader::count(size_t leastSize) {
   return static_cast<size_t>(count);
 }
 
+const std::string* RecordReader::shapeOf(int32_t tag) const {
+  const int32_t place = tag - CompatibleDataIO::ID_SHORT - 1;
+  return shapes_ && place >= 0 && place < std::ssize(*shapes_) ? &(*shapes_)[place] : nullptr;
+}
+
 RecordReader::Nesting::Nesting(RecordReader& reader) : reader_(reader) {
   if (reader.depth_ == MAX_DEPTH) throw runtime::DataError("values are nested too deeply");
   ++reader.depth_;
@@ -36,31 +39,6 @@ std::string_view wire::takeName(std::string_view& names) {
   const std::string_view name = names.substr(0, names.find(','));
   names.remove_prefix(std::min(name.size() + std::string_view(", ").size(), names.size()));
   return name;
-}
-
-void wire::setAt(std::string_view place, const std::function<void()>& set) {
-  try {
-    set();
-  } catch (const runtime::ValueError& error) {
-    throw runtime::ValueError(std::string(place) + ": " + error.what());
-  }
-}
-
-int32_t wire::keyFromText(const std::string& text) {
-  int32_t key = 0;
-  const char* end = text.data() + text.size();
-  const auto [stop, error] = std::from_chars(text.data(), end, key);
-  if (error != std::errc() || stop != end) throw runtime::ValueError("the key is no number");
-  return key;
-}
-
-void wire::refuseStranger(std::string_view names, const Value::Map& document) {
-  std::set<std::string_view> known;
-  while (!names.empty()) known.insert(takeName(names));
-  for (const auto& [name, value] : document) {
-    if (!known.contains(name)) throw runtime::ValueError("there is no field \"" + name + "\"");
-  }
-  throw std::logic_error("every name is known");
 }
 
 }  // namespace yolkmote

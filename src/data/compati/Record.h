@@ -20,6 +20,10 @@ using runtime::Ptr;
 using runtime::Value;
 using runtime::valueAt;
 
+/// The fields of each record class, in the order of the tags: a letter for the kind before each
+/// name. Who stores records for good stores these too.
+using RecordShapes = std::vector<std::string>;
+
 /// What codec values are read from: bytes, and how deeply the value at hand is nested.
 class RecordReader : public runtime::ByteReader {
  public:
@@ -31,6 +35,11 @@ class RecordReader : public runtime::ByteReader {
   /// From here on an unknown tag is an error instead of a null.
   void refuseUnknownTags() { unknownTagsRefused_ = true; }
   bool unknownTagsRefused() const { return unknownTagsRefused_; }
+
+  /// The records to come were written with other fields: those are taken by their names.
+  void expectShapes(const RecordShapes& shapes) { shapes_ = &shapes; }
+  /// Null where records are as they are now.
+  const std::string* shapeOf(int32_t tag) const;
 
   /// Stands for as long as a container or record is read.
   class Nesting {
@@ -47,6 +56,7 @@ class RecordReader : public runtime::ByteReader {
   int32_t depth_ = 0;
   size_t elements_ = 0;  ///< that all lists and maps so far have announced
   bool unknownTagsRefused_ = false;
+  const RecordShapes* shapes_ = nullptr;
 };
 
 /// A thing with fields that travels through CompatibleDataIO.
@@ -64,8 +74,8 @@ class Record : public runtime::Object {
   const runtime::ClassInfo& classOf() const override;
 };
 
-/// The base of every record class. Its methods work on the list that RECORD_FIELDS gives; they are
-/// compiled once, in the source file of the record's family, which includes RecordBody.h.
+/// The base of every record class. Its methods work on the list that RECORD_FIELDS gives, and are
+/// compiled once, in RecordBodies.cpp.
 template <class T, int32_t ID>
 class RecordOf : public Record {
  public:

@@ -1,19 +1,8 @@
 #include "data/compati/ShopDefs.h"
 
 #include "data/compati/ItemParam.h"
-#include "data/compati/RecordBody.h"
 
 namespace yolkmote {
-
-template class RecordOf<GachaDef, 64>;
-template class RecordOf<GachaPriceDef, 65>;
-template class RecordOf<ScreeningGachaItemParam, 70>;
-template class RecordOf<MetalShopDef, 40>;
-template class RecordOf<MetalShopItemDef, 41>;
-template class RecordOf<PurchasePresentDef, 107>;
-template class RecordOf<PurchasePresentItemDef, 108>;
-template class RecordOf<MonthlyPremiumBonusDef, 117>;
-template class RecordOf<ARExpansionGoodsDef, 112>;
 
 int32_t GachaDef::getRateAtKind(int32_t kind) const {
   const auto& rates = orEmpty(ratesAtKind);

@@ -1,19 +1,8 @@
 #include "data/compati/YolkmoteDefs.h"
 
 #include "data/compati/ItemParam.h"
-#include "data/compati/RecordBody.h"
 
 namespace yolkmote {
-
-template class RecordOf<YolkmoteDef, 60>;
-template class RecordOf<PossibleRouletteParam, 62>;
-template class RecordOf<VoiceDef, 63>;
-template class RecordOf<VoiceParam, 122>;
-template class RecordOf<HideYolkmoteDef, 114>;
-template class RecordOf<TouchDef, 113>;
-template class RecordOf<TouchEventDef, 85>;
-template class RecordOf<DelusionDef, 86>;
-template class RecordOf<DelusionParam, 87>;
 
 bool YolkmoteDef::existsHappening() const {
   return std::ranges::any_of(orEmpty(roulettes), [](const Ptr<PossibleRouletteParam>& roulette) {

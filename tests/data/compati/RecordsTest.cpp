@@ -101,6 +101,40 @@ Ptr<T> laidOut(std::string_view letters) {
   return record;
 }
 
+TEST(Records, AreReadByNameWhereTheirFieldsWereOthers) {
+  const auto shapesWith = [](const std::string& shape) {
+    RecordShapes shapes = Io::recordShapes();
+    shapes[Io::ID_KitchenwareParam - Io::ID_SHORT - 1] = shape;
+    shapes.push_back("iid, MtextsOfAClassThatIsGone");
+    return shapes;
+  };
+  const std::tuple<const char*, Bytes, int32_t, bool> cases[] = {
+      {"iid, bavailable", {0, 0, 0, 5, 1}, 5, true},
+      {"iid", {0, 0, 0, 5}, 5, false},
+      {"bavailable, iid", {1, 0, 0, 0, 5}, 5, true},
+      {"iid, sname, bavailable", {0, 0, 0, 5, 0, 1, 'x', 1}, 5, true},
+      {"sid, bavailable", {0, 1, 'x', 1}, 0, true},
+      {"vother, bavailable",
+       {0, Io::ID_END, 0, 0, 0, 7, 0, 1, 0, 1, 'a', 0, 6, 0, 1, 'b', 1},
+       0,
+       true},
+  };
+  for (const auto& [shape, fields, id, available] : cases) {
+    SCOPED_TRACE(shape);
+    ByteWriter out;
+    out.i16(Io::ID_KitchenwareParam);
+    out.append(fields);
+    const Bytes bytes = out.take();
+    RecordReader in(bytes);
+    const RecordShapes shapes = shapesWith(shape);
+    in.refuseUnknownTags();
+    in.expectShapes(shapes);
+    const auto read = Io::read(in).as<KitchenwareParam>();
+    EXPECT_EQ(in.remaining(), 0u);
+    EXPECT_EQ(std::tie(read->id, read->available), std::tie(id, available));
+  }
+}
+
 using Ints = std::vector<int32_t>;
 using Texts = std::vector<std::string>;
 

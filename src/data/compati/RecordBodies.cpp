@@ -1,19 +1,34 @@
-#pragma once
-
+// How every record is read, written and taken from a document.
 #include <algorithm>
+#include <charconv>
+#include <set>
 
 #include "data/compati/CompatibleDataIO.h"
+#include "data/compati/Constants.h"
+#include "data/compati/FeatureDefs.h"
 #include "data/compati/Fields.h"
+#include "data/compati/Friends.h"
+#include "data/compati/GameDef.h"
+#include "data/compati/GuideTalkDefs.h"
+#include "data/compati/ItemDefs.h"
+#include "data/compati/ItemParam.h"
+#include "data/compati/KitchenwareDefs.h"
+#include "data/compati/Mails.h"
+#include "data/compati/OwnedData.h"
+#include "data/compati/Packet.h"
+#include "data/compati/ProgressData.h"
+#include "data/compati/PromotionDefs.h"
+#include "data/compati/RankingDefs.h"
+#include "data/compati/Rankings.h"
+#include "data/compati/Results.h"
+#include "data/compati/RuleDef.h"
+#include "data/compati/ShopDefs.h"
+#include "data/compati/TuvServletConstants.h"
+#include "data/compati/UserData.h"
+#include "data/compati/YolkmoteDefs.h"
 #include "platform/runtime/Text.h"
 
-/// The bodies of RecordOf. Only the source files of record families include this header; each
-/// instantiates its own classes: template class RecordOf<ItemParam, 29>;
 namespace yolkmote {
-
-// Without this every family would compile the bodies of the records that its own contain.
-#define ELSEWHERE(name) extern template class RecordOf<name, CompatibleDataIO::ID_##name>;
-RECORD_CLASSES(ELSEWHERE)
-#undef ELSEWHERE
 
 namespace wire {
 
@@ -165,6 +180,105 @@ void readField(RecordReader& in, T& field) {
   }
 }
 
+/// How the field begins on the wire.
+template <class T>
+constexpr char kindOf(const T&) {
+  if (std::is_same_v<T, int8_t> || std::is_same_v<T, bool>) return 'b';
+  if (std::is_same_v<T, int16_t>) return 'h';
+  if (std::is_same_v<T, int32_t>) return 'i';
+  if (std::is_same_v<T, float>) return 'f';
+  if (std::is_same_v<T, double>) return 'd';
+  if (std::is_same_v<T, std::string>) return 's';
+  if (isA<T, Counted>) return 'c';
+  if constexpr (isA<T, std::map>) return std::is_same_v<typename T::key_type, int32_t> ? 'm' : 'M';
+  return 'v';
+}
+
+template <class T>
+void passField(RecordReader& in) {
+  T field{};
+  readField(in, field);
+}
+
+void passOver(RecordReader& in, std::string_view shape) {
+  while (!shape.empty()) {
+    switch (takeName(shape).front()) {
+      case 'b':
+        passField<int8_t>(in);
+        break;
+      case 'h':
+        passField<int16_t>(in);
+        break;
+      case 'i':
+        passField<int32_t>(in);
+        break;
+      case 'f':
+        passField<float>(in);
+        break;
+      case 'd':
+        passField<double>(in);
+        break;
+      case 's':
+        passField<std::string>(in);
+        break;
+      case 'c':
+        passField<Counted<Value>>(in);
+        break;
+      case 'm':
+        passField<IdMap<Value>>(in);
+        break;
+      case 'M':
+        passField<TextMap<Value>>(in);
+        break;
+      default:
+        passField<Value>(in);
+    }
+  }
+}
+
+// Classes in place of lambdas are compiled once for each type of field, not for each record.
+
+struct ShapeOfField {
+  std::string& shape;
+
+  void operator()(std::string_view name, const auto& field) const {
+    if (!shape.empty()) shape += ", ";
+    shape += kindOf(field);
+    shape += name;
+  }
+};
+
+template <class T>
+std::string shapeOf() {
+  T record;
+  std::string shape;
+  forEachField(record, ShapeOfField{shape});
+  return shape;
+}
+
+struct ReadOfThatShape {
+  RecordReader& in;
+  std::string_view written;
+  bool& isTaken;
+
+  void operator()(std::string_view name, auto& field) const {
+    if (isTaken || name != written.substr(1) || kindOf(field) != written[0]) return;
+    readField(in, field);
+    isTaken = true;
+  }
+};
+
+/// Fields that came since keep their first value.
+template <class T>
+void readShaped(RecordReader& in, std::string_view shape, T& record) {
+  while (!shape.empty()) {
+    const std::string_view written = takeName(shape);
+    bool isTaken = false;
+    forEachField(record, ReadOfThatShape{in, written, isTaken});
+    if (!isTaken) passOver(in, written);
+  }
+}
+
 template <class T>
 constexpr int32_t listTag() {
   if (std::is_same_v<T, int32_t>) return CompatibleDataIO::ID_INT_ARRAY;
@@ -244,10 +358,31 @@ void writeField(ByteWriter& out, const T& field) {
 }
 
 /// Calls `set`; a ValueError that comes out of it tells the place.
-void setAt(std::string_view place, const std::function<void()>& set);
-int32_t keyFromText(const std::string& text);
+void setAt(std::string_view place, const std::function<void()>& set) {
+  try {
+    set();
+  } catch (const runtime::ValueError& error) {
+    throw runtime::ValueError(std::string(place) + ": " + error.what());
+  }
+}
+
+int32_t keyFromText(const std::string& text) {
+  int32_t key = 0;
+  const char* end = text.data() + text.size();
+  const auto [stop, error] = std::from_chars(text.data(), end, key);
+  if (error != std::errc() || stop != end) throw runtime::ValueError("the key is no number");
+  return key;
+}
+
 /// Throws with the first name in the document that is not among the others.
-[[noreturn]] void refuseStranger(std::string_view names, const Value::Map& document);
+[[noreturn]] void refuseStranger(std::string_view names, const Value::Map& document) {
+  std::set<std::string_view> known;
+  while (!names.empty()) known.insert(takeName(names));
+  for (const auto& [name, value] : document) {
+    if (!known.contains(name)) throw runtime::ValueError("there is no field \"" + name + "\"");
+  }
+  throw std::logic_error("every name is known");
+}
 
 template <class T>
 void setField(T& field, const Value& value) {
@@ -287,11 +422,25 @@ void setField(T& field, const Value& value) {
   }
 }
 
+struct TakeFrom {
+  const Value::Map& document;
+  size_t& taken;
+
+  void operator()(std::string_view name, auto& field) const {
+    const auto entry = document.find(name);
+    if (entry == document.end()) return;
+    setAt(name, [&] { setField(field, entry->second); });
+    ++taken;
+  }
+};
+
 }  // namespace wire
 
 template <class T, int32_t ID>
 void RecordOf<T, ID>::read(RecordReader& in) {
-  static_cast<T&>(*this).fields([&](auto&... fields) { (wire::readField(in, fields), ...); });
+  auto& record = static_cast<T&>(*this);
+  if (const std::string* shape = in.shapeOf(ID)) return wire::readShaped(in, *shape, record);
+  record.fields([&](auto&... fields) { (wire::readField(in, fields), ...); });
 }
 
 template <class T, int32_t ID>
@@ -304,18 +453,27 @@ void RecordOf<T, ID>::write(ByteWriter& out) const {
 template <class T, int32_t ID>
 void RecordOf<T, ID>::set(const Value::Map& document) {
   size_t taken = 0;
-  wire::forEachField(static_cast<T&>(*this), [&](std::string_view name, auto& field) {
-    const auto entry = document.find(name);
-    if (entry == document.end()) return;
-    wire::setAt(name, [&] { wire::setField(field, entry->second); });
-    ++taken;
-  });
+  wire::forEachField(static_cast<T&>(*this), wire::TakeFrom{document, taken});
   if (taken < document.size()) wire::refuseStranger(T::fieldNames(), document);
 }
 
 template <class T, int32_t ID>
 Ptr<Record> RecordOf<T, ID>::create() {
   return std::make_shared<T>();
+}
+
+#define BODIES(name)                                           \
+  static_assert(name::CLASS_ID == CompatibleDataIO::ID_##name, \
+                "its place in RecordClasses.h is another");    \
+  template class RecordOf<name, CompatibleDataIO::ID_##name>;
+RECORD_CLASSES(BODIES)
+#undef BODIES
+
+const RecordShapes& CompatibleDataIO::recordShapes() {
+#define SHAPE(name) wire::shapeOf<name>(),
+  static const RecordShapes shapes = {RECORD_CLASSES(SHAPE)};
+#undef SHAPE
+  return shapes;
 }
 
 }  // namespace yolkmote
