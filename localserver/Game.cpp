@@ -144,6 +144,10 @@ Bytes Game::play(const std::string& uiid, const Packet& packet, Value::List extr
                  const Sending& sending) {
   World world(database_, masterData_, packet);
   Call& call = playerOf(world, uiid);
+  if (!extras.empty()) {
+    // Newer master data: by its older ones the game may take other creatures than the server does.
+    for (const auto& [id, record] : call.data().yolkmoteMap) changed(call, Part::CREATURE, id);
+  }
   ByteWriter out;
   CompatibleDataIO::writeAny(out, answer(call, sending, turnedAway_));
   const Value::List untold = std::exchange(call.player.untold, {});

@@ -423,13 +423,16 @@ TEST_F(LocalServerTest, NamesANewerMasterData) {
   login();
   std::vector<std::string> extras;
   connector.setExtraResponseCallback([&](const Value& extra) {
-    if (extra.toText().starts_with("reload")) extras.push_back(extra.asText());
+    const std::string key = extra.isList() ? extra.at(0).toText() : extra.toText();
+    if (key.starts_with("reload") || key.starts_with("yolkmote")) extras.push_back(key);
     return true;
   });
+  ask(Words::GENERAL_PING);
+  extras.clear();
   server.order({{"version", "9"}});
   ask(Words::GENERAL_PING);
   ask(Words::GENERAL_PING);
-  EXPECT_THAT(extras, ElementsAre("reload_setting:9"));
+  EXPECT_THAT(extras, ElementsAre("yolkmote:", "reload_setting:9"));
 
   const auto fetch = [&](const std::string& path) {
     runtime::HttpAnswer answer;
