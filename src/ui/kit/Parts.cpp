@@ -53,9 +53,14 @@ void Parts::releaseParts() {
 
 namespace {
 
-/// Also a Japanese one, which a line could end in the middle of.
-bool isOneWord(const std::string& text) {
-  return runtime::toUtf16(text).find_first_of(u" \n、。…！？「（") == std::u16string::npos;
+/// A word of a script without blanks, which a line could end in the middle of. Thai has none in
+/// whole sentences, but hardly a word in which two lines could begin.
+bool isUnbreakable(const std::string& text) {
+  constexpr char16_t FIRST_WITHOUT_BLANKS = 0xE00;
+  const std::u16string units = runtime::toUtf16(text);
+  return std::ranges::any_of(units, [](char16_t c) { return c >= FIRST_WITHOUT_BLANKS; }) &&
+         units.find_first_of(u" \n、。…！？「（") == units.npos &&
+         std::ranges::count_if(units, runtime::isThaiOnset) < 2;
 }
 
 }  // namespace
@@ -67,7 +72,7 @@ void Parts::setText(std::string_view path, const std::string& text) {
     const TextLook own = {ours->format()->size(), ours->onelineMode()};
     const TextLook& look = textLooks_.try_emplace(field, own).first->second;
     ours->format()->setSize(look.size);
-    ours->setOnelineMode(look.isOneline || isOneWord(text));
+    ours->setOnelineMode(look.isOneline || isUnbreakable(text));
   }
   field->setText(text);
 }

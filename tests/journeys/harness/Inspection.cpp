@@ -82,10 +82,10 @@ bool isLetter(char16_t unit) {
 }
 
 /// Japanese has no blanks, but what is no hiragana begins a word after hiragana, and particles end
-/// one.
+/// one. Thai has none either, and its lines begin with an onset.
 bool isBetweenWords(char16_t before, char16_t after) {
   constexpr std::u16string_view PARTICLES = u"はがをにでとものへやかてねよ";
-  if (!isLetter(before) || !isLetter(after)) return true;
+  if (!isLetter(before) || !isLetter(after) || runtime::isThaiOnset(after)) return true;
   return isHiragana(before) && (!isHiragana(after) || PARTICLES.find(before) != PARTICLES.npos);
 }
 
