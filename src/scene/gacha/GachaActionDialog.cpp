@@ -104,7 +104,7 @@ void GachaActionDialog::start() {
   setVisible(true);
   loadCar();
   animate("machine", "start1_loop");
-  play("hint", "start");
+  play("machineGroup", "start");
   Engine::unlockTouchInput(LAYOUT);
 }
 

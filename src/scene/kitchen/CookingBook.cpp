@@ -57,6 +57,10 @@ void CookingScene::hideBook() {
   for (const char* page : {NOTES, BOOK, RECIPES, CONFIRM, UNLOCK}) setShown(page, false);
 }
 
+void CookingScene::closeBook() {
+  addTween(queue, part(BOOK), "hide", guard(this, [this] { hideBook(); }));
+}
+
 void CookingScene::showRecipeNoteUI(bool animated) {
   if (!animated) {
     hideBook();

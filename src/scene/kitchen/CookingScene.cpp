@@ -210,7 +210,7 @@ void CookingScene::show(Motion motion) {
   if (slots().finishedCooking(kitchenwareType_)) {
     showCookedUI();
   } else if (slots().isCooking(kitchenwareType_)) {
-    hideBook();
+    motion == COOKING_STARTS ? closeBook() : hideBook();
     ui_->kitchenware.change(KitchenwareUI::COOKING, motion == COOKING_STARTS);
   } else {
     ui_->kitchenware.change(KitchenwareUI::IDLE);

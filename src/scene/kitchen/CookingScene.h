@@ -86,6 +86,7 @@ class CookingScene : public Screen {
 
   // CookingBook.cpp
   void hideBook();
+  void closeBook();  ///< softly, as a task
   void showRecipeNoteUI(bool animated);
   void showRecipeUI(bool animated);
   void bringIn(const std::string& page, Later<void()> done = {});

@@ -69,7 +69,8 @@ void RouletteDialog::resetNeedle() {
   verdict_.reset();
   drumRoll_.stop();
   pointer_->setRotation(0);
-  for (const char* shown : {"rouletteGroup", "usefulGroup"}) setShown(shown, true);
+  pose("rouletteGroup", "ready");
+  setShown("usefulGroup", true);
   for (const char* hidden : {"tapStop", "pleaseWait", "cancelButton"}) setShown(hidden, false);
 }
 
@@ -157,7 +158,8 @@ void RouletteDialog::presentResult() {
   needle_.reset();
   loadModel("efx_spine-workmanship_result", [this] {
     const Fanfare fanfare = fanfareOf(verdict_->result);
-    for (const char* hidden : {"rouletteGroup", "cancelButton"}) setShown(hidden, false);
+    play("rouletteGroup", "hide");
+    setShown("cancelButton", false);
     SoundManager::playEffect(fanfare.sound);
     model_->changeAnimation(fanfare.animation, true, guard(this, [this] {
                               dropModel();
