@@ -76,7 +76,8 @@ void RsrcManager::downloadGameSetting(int32_t gameVersion, bool silent,
   context->accept = [=, this, weak = std::weak_ptr(context)](const Bytes& bytes) {
     const auto plain = std::make_shared<const Bytes>(GameSetting::uncompress(bytes));
     try {
-      folders().cache.write(cachedName(locale), *plain);
+      // As it came: the packed form has a checksum, which tells of damage on the disk.
+      folders().cache.write(cachedName(locale), bytes);
     } catch (const std::exception& error) {
       Logger::warn("downloadGameSetting createCacheFile failed", error);
     }

@@ -47,18 +47,21 @@ TEST_F(RsrcMasterDataTest, theServersCopyIsKeptForTheNextStart) {
   EXPECT_GT(packaged, 0);
   EXPECT_THAT(http.takeUrls(), IsEmpty());
 
-  http.play({runtime::deflate(fileOf(345))});
+  const Bytes packed = runtime::deflate(fileOf(345));
+  http.play({packed});
   EXPECT_TRUE(update(345));
   EXPECT_EQ(version(), 345);
   EXPECT_THAT(http.takeUrls(), ElementsAre(std::string(GAME) + "setting/setting.dat.345.20"));
-  EXPECT_EQ(runtime::folders().cache.read(CACHED), fileOf(345));
+  EXPECT_EQ(runtime::folders().cache.read(CACHED), packed);
   GameSetting::install(std::make_shared<GameDef>());
   EXPECT_EQ(start(), 345);
 
   // Nothing of a damaged copy is taken, wherever it breaks.
   Bytes cut = fileOf(345);
   cut.resize(cut.size() / 2);
-  for (const Bytes& broken : {cut, Bytes{}, Bytes{0x78, 0xDA, 1}, Bytes{0x78}}) {
+  Bytes changed = packed;
+  changed[changed.size() / 2] ^= 1;
+  for (const Bytes& broken : {cut, changed, Bytes{}, Bytes{0x78, 0xDA, 1}, Bytes{0x78}}) {
     runtime::folders().cache.write(CACHED, broken);
     EXPECT_EQ(start(), packaged);
     EXPECT_THAT(cached(), IsEmpty());
