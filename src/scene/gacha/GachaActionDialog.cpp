@@ -168,20 +168,18 @@ void GachaActionDialog::loadCar() {
 
 void GachaActionDialog::driveCar() {
   state_ = STATE_CAR;
-  setShown("machineGroup", false);
+  fade("machineGroup", "carGroup");
   setVisibleState(VISIBLE_ON_LOWER_SPRITE);
   setShown("skipButton", true);
-  setShown("carGroup", true);
   animate("car", isSingle() ? "start" : "start2", [this] {
     SoundManager::playEffect(SoundEffectConstants::GACHA_EGG_FLY);
-    setShown("carGroup", false);
     crackEgg();
   });
 }
 
 void GachaActionDialog::crackEgg() {
   state_ = STATE_RESULT;
-  setShown("resultGroup", true);
+  fade("carGroup", "resultGroup");
   const auto rarity = static_cast<size_t>(draws_.front().rarity);
   if (rarity < std::size(BIG_EGGS)) animate("result", BIG_EGGS[rarity], [this] { showPrizes(); });
 }
@@ -199,6 +197,12 @@ void GachaActionDialog::showPrizes() {
   const auto done = guard(this, [this] { backButtonCallback(); });
   isSingle() ? GachaResultDialog::show(draws_.front(), done)
              : GachaMultiResultDialog::show(draws_, done);
+}
+
+/// The next picture covers the whole screen, and comes in over the one before.
+void GachaActionDialog::fade(const char* from, const char* to) {
+  setShown(to, true);
+  play(to, "show", guard(this, [this, from] { setShown(from, false); }));
 }
 
 void GachaActionDialog::animate(const char* model, const std::string& animation,

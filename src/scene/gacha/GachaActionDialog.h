@@ -43,6 +43,7 @@ class GachaActionDialog : public Screen {
   /// Lets a model of the layout play; `done` is dropped when the state has changed by then.
   void animate(const char* model, const std::string& animation, std::function<void()> done = {});
   void freeze(const char* model);
+  void fade(const char* from, const char* to);
   bool isSingle() const { return draws_.size() == 1; }
 
   const int32_t gachaId_;

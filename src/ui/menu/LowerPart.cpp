@@ -18,8 +18,11 @@ LowerPart::LowerPart(Ptr<quorral::Sprite> display)
 }
 
 void LowerPart::showButtons(bool back, bool room) {
-  setShown("backButton", back);
-  setShown("roomButton", room);
+  for (const auto& [button, shown] : {std::pair{"backButton", back}, {"roomButton", room}}) {
+    const bool appears = shown && !part(button)->visible();
+    setShown(button, shown);
+    if (appears) play(button, "show");
+  }
 }
 
 }  // namespace yolkmote
