@@ -92,6 +92,9 @@ void EngineServices::playEffect(const std::string& name) {
 void EngineServices::error(const std::string& message) {
   Logger::error(message);
 }
+void EngineServices::warn(const std::string& message) {
+  Logger::warn(message);
+}
 void EngineServices::debug(const std::string& message) {
   Logger::debug(message);
 }

@@ -48,6 +48,7 @@ class EngineServices : public vorel::EngineService,
 
   void playEffect(const std::string& name) override;
   void error(const std::string& message) override;
+  void warn(const std::string& message) override;
   void debug(const std::string& message) override;
 
   void loadByteArray(const std::string& path,

@@ -166,20 +166,6 @@ class Video::Film {
   }
   bool ended() const { return !next_ && time_ >= end_; }
 
-  std::vector<double> seekPoints() const {
-    std::vector<double> times;
-    int64_t first = 0;  // the index counts in the order of decoding, which runs ahead of showing
-    for (int32_t i = 0; i < avformat_index_get_entries_count(pictures_.stream); ++i) {
-      const AVIndexEntry* entry = avformat_index_get_entry(pictures_.stream, i);
-      if (i == 0) first = entry->timestamp;
-      if (entry->flags & AVINDEX_KEYFRAME) {
-        times.push_back(pictures_.seconds(entry->timestamp - first));
-      }
-    }
-    return times;
-  }
-
-  double volume() const { return volume_; }
   void setVolume(double volume) {
     volume_ = volume;
     if (channel_) channel_->setVolume(volume);
@@ -187,9 +173,21 @@ class Video::Film {
 
   Ptr<Bitmap> picture;
   bool paused = true;
+  ErrorCallback onError;
 
  private:
   static double seconds(int64_t time) { return static_cast<double>(time) / AV_TIME_BASE; }
+
+  /// Whether a call of the library went well. Its end and its wish for more are no errors.
+  bool went(int result) {
+    if (result >= 0) return true;
+    if (result != AVERROR_EOF && result != AVERROR(EAGAIN)) {
+      char text[AV_ERROR_MAX_STRING_SIZE] = "";
+      av_strerror(result, text, sizeof text);
+      if (const auto tell = std::exchange(onError, nullptr)) tell(result, text);
+    }
+    return false;
+  }
 
   double timeOf(const AVFrame& frame) const {
     if (frame.best_effort_timestamp == AV_NOPTS_VALUE) return time_;
@@ -211,7 +209,7 @@ class Video::Film {
   bool readPacket() {
     Packet packet(av_packet_alloc());
     if (!packet) throw std::bad_alloc();
-    if (av_read_frame(format_.get(), packet.get()) < 0) return false;
+    if (!went(av_read_frame(format_.get(), packet.get()))) return false;
     if (packet->stream_index == pictures_.index) {
       packets_.push_back(std::move(packet));
     } else if (packet->stream_index == sounds_.index && sounds_.codec) {
@@ -224,7 +222,7 @@ class Video::Film {
   Frame decodePicture() {
     Frame frame = newFrame();
     int result;
-    while ((result = avcodec_receive_frame(pictures_.codec.get(), frame.get())) < 0) {
+    while (!went(result = avcodec_receive_frame(pictures_.codec.get(), frame.get()))) {
       if (result == AVERROR_EOF) return nullptr;
       while (packets_.empty() && readPacket()) {
       }
@@ -233,14 +231,14 @@ class Video::Film {
         packet = std::move(packets_.front());
         packets_.pop_front();
       }
-      avcodec_send_packet(pictures_.codec.get(), packet.get());
+      went(avcodec_send_packet(pictures_.codec.get(), packet.get()));
     }
     end_ = std::max(end_, timeOf(*frame) + pictures_.seconds(frame->pkt_duration));
     return frame;
   }
 
   void decodeSound(const AVPacket& packet) {
-    if (avcodec_send_packet(sounds_.codec.get(), &packet) < 0) return;
+    if (!went(avcodec_send_packet(sounds_.codec.get(), &packet))) return;
     Frame frame = newFrame(), converted = newFrame();
     while (avcodec_receive_frame(sounds_.codec.get(), frame.get()) == 0) {
       converted->format = AV_SAMPLE_FMT_S16;
@@ -326,10 +324,6 @@ bool Video::advance(double seconds) {
   return film_->advance(seconds);
 }
 
-bool Video::paused() const {
-  return film_->paused;
-}
-
 void Video::pause() {
   film_->pause();
 }
@@ -350,16 +344,12 @@ double Video::duration() const {
   return film_->duration();
 }
 
-std::vector<double> Video::seekPoints() const {
-  return film_->seekPoints();
-}
-
 bool Video::ended() const {
   return film_->ended();
 }
 
-double Video::volume() const {
-  return film_->volume();
+void Video::setErrorCallback(ErrorCallback callback) {
+  film_->onError = std::move(callback);
 }
 
 void Video::setVolume(double volume) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -22,7 +23,6 @@ class Video : public Object {
   /// by a seek too.
   bool advance(double seconds);
 
-  bool paused() const;
   void pause();
   void resume();
   /// Shows the frame of that time, in seconds, paused or not.
@@ -30,12 +30,13 @@ class Video : public Object {
 
   double time() const;
   double duration() const;
-  /// The times that can be reached fastest, as the file lists them.
-  std::vector<double> seekPoints() const;
   /// True from the end of the last frame on, until a seek.
   bool ended() const;
 
-  double volume() const;
+  /// Hears of the first piece that can't be read once the film is open; the film goes on behind it.
+  using ErrorCallback = std::function<void(int32_t id, const std::string& message)>;
+  void setErrorCallback(ErrorCallback callback);
+
   void setVolume(double volume);
 
  private:

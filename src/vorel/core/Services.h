@@ -84,6 +84,7 @@ class LogService {
  public:
   virtual ~LogService() = default;
   virtual void error(const std::string& message) = 0;
+  virtual void warn(const std::string& message) = 0;
   virtual void debug(const std::string& message) = 0;
 };
 

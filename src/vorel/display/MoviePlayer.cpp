@@ -94,6 +94,9 @@ void MoviePlayer::connect() {
     waited_ += RECONNECT_SECONDS;
     return waited_ > forcedFinishTime_ ? forceStop() : connectLater(RECONNECT_SECONDS);
   }
+  video_->setErrorCallback([](int32_t id, const std::string& message) {
+    VorelGlobal::logger()->warn("!!! asyncErrorHandler !!! " + runtime::toText(id) + " " + message);
+  });
   showFirstFrame();
 }
 

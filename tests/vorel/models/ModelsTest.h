@@ -68,10 +68,11 @@ class FakeResources : public vorel::ResourceService {
 /// Keeps what the framework tells: errors, sounds.
 class FakeReports : public vorel::SoundService, public vorel::LogService {
  public:
-  std::vector<std::string> sounds, errors;
+  std::vector<std::string> sounds, errors, warnings;
 
   void playEffect(const std::string& name) override { sounds.push_back(name); }
   void error(const std::string& message) override { errors.push_back(message); }
+  void warn(const std::string& message) override { warnings.push_back(message); }
   void debug(const std::string&) override {}
 };
 

@@ -123,6 +123,19 @@ TEST_F(MoviePlayerTest, EndsWhenThereIsNothingToSee) {
   EXPECT_EQ(calls, std::vector<std::string>{"finished"});
 }
 
+TEST_F(MoviePlayerTest, TellsOfAFileThatBreaksInTheMiddleAndGoesOn) {
+  runtime::Bytes bytes = film("142x160");
+  std::fill(bytes.begin() + bytes.size() / 3, bytes.begin() + bytes.size() / 2, uint8_t{0xFF});
+  runtime::folders().package.write("rsrc/movie/movie-a.mp4", bytes);
+  player->setup("movie-a");
+  watch(0.1);
+  player->play();
+  watch(1.2);
+  EXPECT_THAT(reports.warnings,
+              testing::ElementsAre(testing::StartsWith("!!! asyncErrorHandler !!! -")));
+  EXPECT_EQ(calls, (std::vector<std::string>{"ready", "finished"}));
+}
+
 TEST_F(MoviePlayerTest, CanLeaveAPartOut) {
   runtime::folders().package.write("rsrc/movie/movie-a.mp4", film("142x160"));
   player->setup("movie-a");
