@@ -25,23 +25,15 @@ void PushNotificationContext::setKeepScreenFlag(bool on) {
   context_->call("setKeepScreenFlag", {on});
 }
 
-void PushNotificationContext::addEventListener(const std::string& type, Listener listener) {
-  listeners_[type].push_back(std::move(listener));
-}
-
-void PushNotificationContext::setNotifiedCallBack(Listener listener) {
-  addEventListener(Report::COMING_FROM_NOTIFICATION_EVENT, std::move(listener));
-}
-
 void PushNotificationContext::ask(const char* function, const char* eventType, Answer callback) {
   waiting_[eventType].push_back(std::move(callback));
   context_->call(function);
 }
 
 void PushNotificationContext::onStatus(const std::string& code, const std::string& level) {
-  const auto event = Report::fromStatus(code, level);
+  auto event = Report::fromStatus(code, level);
   if (!event) return;
-  for (const Listener& listener : std::vector(listeners_[event->type])) listener(*event);
+  dispatchEvent(*event);
   for (const Answer& callback : std::exchange(waiting_[event->type], {})) callback(event->token);
 }
 

@@ -6,13 +6,14 @@
 
 #include "extensions/PushNotificationEvent.h"
 #include "platform/phone/Phone.h"
+#include "platform/quorral/events/EventDispatcher.h"
 
 namespace yolkmote {
 
 using runtime::Later;
 
-/// Notices on Android, and what else the game asks of that system.
-class PushNotificationContext {
+/// Notices on Android, and what else the game asks of that system. Sends PushNotificationEvents.
+class PushNotificationContext : public quorral::EventDispatcher {
  public:
   /// Stands for an id that the phone doesn't tell.
   static const std::string NO_ID;
@@ -29,10 +30,10 @@ class PushNotificationContext {
   /// Keeps the phone from falling asleep.
   void setKeepScreenFlag(bool on);
 
-  using Listener = Later<void(const PushNotificationEvent&)>;
-  void addEventListener(const std::string& type, Listener listener);
   /// Hears whenever the player comes by a notice.
-  void setNotifiedCallBack(Listener listener);
+  void setNotifiedCallBack(const quorral::Listener& listener) {
+    addEventListener(PushNotificationEvent::COMING_FROM_NOTIFICATION_EVENT, listener);
+  }
 
  private:
   using Answer = Later<void(const std::string&)>;
@@ -41,7 +42,6 @@ class PushNotificationContext {
 
   std::unique_ptr<phone::NativeContext> context_;
   std::map<std::string, std::vector<Answer>> waiting_;  ///< by the type of the event
-  std::map<std::string, std::vector<Listener>> listeners_;
 };
 
 }  // namespace yolkmote

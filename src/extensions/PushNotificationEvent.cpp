@@ -31,8 +31,7 @@ std::optional<PushNotificationEvent> PushNotificationEvent::fromStatus(const std
       {"APP_STARTED_IN_BACKGROUND_FROM_NOTIFICATION",
        APP_STARTED_IN_BACKGROUND_FROM_NOTIFICATION_EVENT},
       {"NOTIFICATION_RECEIVED_WHEN_IN_FOREGROUND", NOTIFICATION_RECEIVED_WHEN_IN_FOREGROUND_EVENT}};
-  if (NOTICES.contains(code))
-    return Event{.type = NOTICES.at(code), .parameters = parametersIn(level)};
+  if (NOTICES.contains(code)) return Event{NOTICES.at(code), "", "", "", parametersIn(level)};
   if (code == "TOKEN_SUCCESS") return Event{PERMISSION_GIVEN_WITH_TOKEN_EVENT, level};
   if (code == "TOKEN_FAIL") return Event{PERMISSION_REFUSED_EVENT, "", "NativeCodeError", level};
   if (code == "NOTIFICATION_SETTINGS_ENABLED") return Event{NOTIFICATION_SETTINGS_ENABLED};

@@ -2,12 +2,12 @@
 
 #include <optional>
 
-#include "platform/runtime/Value.h"
+#include "platform/quorral/events/Event.h"
 
 namespace yolkmote {
 
 /// What Android's extension for notices reports.
-struct PushNotificationEvent {
+struct PushNotificationEvent : quorral::Event {
   static constexpr const char* PERMISSION_GIVEN_WITH_TOKEN_EVENT = "permissiongivenwithtokenevent";
   static constexpr const char* PERMISSION_REFUSED_EVENT = "permissionRefusedEvent";
   static constexpr const char* COMING_FROM_NOTIFICATION_EVENT = "comingFromNotificationEvent";
@@ -28,7 +28,15 @@ struct PushNotificationEvent {
   static std::optional<PushNotificationEvent> fromStatus(const std::string& code,
                                                          const std::string& level);
 
-  std::string type, token, errorCode, errorMessage;
+  PushNotificationEvent(std::string type, std::string token = "", std::string errorCode = "",
+                        std::string errorMessage = "", runtime::Value parameters = {})
+      : Event(std::move(type)),
+        token(std::move(token)),
+        errorCode(std::move(errorCode)),
+        errorMessage(std::move(errorMessage)),
+        parameters(std::move(parameters)) {}
+
+  std::string token, errorCode, errorMessage;
   runtime::Value parameters;  ///< of a notice
 };
 

@@ -53,12 +53,8 @@ void SoundPoolExt::volume(int32_t streamId, double leftVolume, double rightVolum
   if (context_) context_->call("volume", {streamId, leftVolume, rightVolume});
 }
 
-void SoundPoolExt::addStatusEventListener(const Listener& listener) {
-  if (std::ranges::count(listeners_, listener) == 0) listeners_.push_back(listener);
-}
-
 void SoundPoolExt::onStatus(const std::string& code, const std::string& level) {
-  for (const Listener& listener : std::vector(listeners_)) (*listener)(code, level);
+  statuses_.dispatchEventWith(STATUS, false, runtime::Value::List{code, level});
   const int32_t id = runtime::toInt(level);
   const auto sound = loadedSounds_.find(id);
   if (sound == loadedSounds_.end()) return;

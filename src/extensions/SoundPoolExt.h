@@ -1,10 +1,10 @@
 #pragma once
 
 #include <map>
-#include <vector>
 
 #include "engine/sound/SoundPool.h"
 #include "platform/phone/NativeContext.h"
+#include "platform/quorral/events/EventDispatcher.h"
 
 namespace yolkmote {
 
@@ -14,7 +14,6 @@ class SoundPoolExt : public SoundPool {
   static constexpr const char* SOUND_LOAD_COMPLETED = "SOUND_LOAD_COMPLETED";
   static constexpr const char* SOUND_LOAD_FAILED = "SOUND_LOAD_FAILED";
   static constexpr int32_t NO_FILE = -1, NO_POOL = -2;
-  using Listener = std::shared_ptr<const phone::NativeContext::StatusListener>;
 
   SoundPoolExt();
 
@@ -26,10 +25,16 @@ class SoundPoolExt : public SoundPool {
   void stop(int32_t streamId) override;
   void volume(int32_t streamId, double leftVolume, double rightVolume);
 
-  void addStatusEventListener(const Listener& listener);
-  void removeStatusEventListener(const Listener& listener) { std::erase(listeners_, listener); }
+  /// Hears each status, whose code and level are the event's data.
+  void addStatusEventListener(const quorral::Listener& listener) {
+    statuses_.addEventListener(STATUS, listener);
+  }
+  void removeStatusEventListener(const quorral::Listener& listener) {
+    statuses_.removeEventListener(STATUS, listener);
+  }
 
  private:
+  static constexpr const char* STATUS = "status";
   struct LoadedSound {
     bool active = false;
     runtime::Later<void(int32_t)> callback;
@@ -40,7 +45,7 @@ class SoundPoolExt : public SoundPool {
 
   std::unique_ptr<phone::NativeContext> context_;
   std::map<int32_t, LoadedSound> loadedSounds_;
-  std::vector<Listener> listeners_;
+  quorral::EventDispatcher statuses_;
 };
 
 }  // namespace yolkmote
