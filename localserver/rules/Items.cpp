@@ -19,12 +19,6 @@ using Kind = ItemKinds;
 
 namespace {
 
-template <class T, class Field>
-int32_t fieldOf(const IdMap<Ptr<T>>& records, int32_t id, Field T::*field) {
-  const auto record = valueAt(records, id);
-  return record ? (*record).*field : 0;
-}
-
 int32_t sum(int32_t bought, int32_t free) {
   return static_cast<int32_t>(std::min<int64_t>(int64_t{bought} + free, INT32_MAX));
 }
@@ -126,21 +120,21 @@ int32_t held(Call& call, int32_t kind, int32_t id) {
     case Kind::KIND_KITCHENWARE:
       return hasKitchenware(call, id);
     case Kind::KIND_RECIPE_NOTE:
-      return fieldOf(data.recipeNoteMap, id, &RecipeNoteData::purchased);
+      return fieldAt(data.recipeNoteMap, id, &RecipeNoteData::purchased);
     case Kind::KIND_RECIPE:
-      return fieldOf(data.yolkmoteMap, id, &YolkmoteData::available);
+      return fieldAt(data.yolkmoteMap, id, &YolkmoteData::available);
     case Kind::KIND_YOLKMOTE:
-      return fieldOf(data.yolkmoteMap, id, &YolkmoteData::num);
+      return fieldAt(data.yolkmoteMap, id, &YolkmoteData::num);
     case Kind::KIND_USEFUL:
-      return fieldOf(data.usefulMap, id, &UsefulData::num);
+      return fieldAt(data.usefulMap, id, &UsefulData::num);
     case Kind::KIND_STAMP:
-      return fieldOf(data.stampMap, id, &StampData::num);
+      return fieldAt(data.stampMap, id, &StampData::num);
     case Kind::KIND_DECORATION:
-      return fieldOf(data.decorationMap, id, &DecorationData::acquired);
+      return fieldAt(data.decorationMap, id, &DecorationData::acquired);
     case Kind::KIND_UTENSIL:
-      return fieldOf(data.utensilMap, id, &UtensilData::acquired);
+      return fieldAt(data.utensilMap, id, &UtensilData::acquired);
     case Kind::KIND_AVATAR:
-      return fieldOf(data.avatarMap, id, &AvatarData::acquired);
+      return fieldAt(data.avatarMap, id, &AvatarData::acquired);
     case Kind::KIND_COMMENT:
       return std::ranges::count(data.commentList, id) > 0;
     case Kind::KIND_MONTHLY_BONUS:

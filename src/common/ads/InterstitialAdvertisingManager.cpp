@@ -34,10 +34,6 @@ struct State {
 };
 runtime::Lasting<State> state;
 
-LocalData& settings() {
-  return *DataStorage::getLocalData();
-}
-
 // ---- i-mobile ------------------------------------------------------------------------------
 
 /// Null when the rules name none.

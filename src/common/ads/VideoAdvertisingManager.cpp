@@ -39,10 +39,6 @@ struct State {
 };
 runtime::Lasting<State> state;
 
-LocalData& settings() {
-  return *DataStorage::getLocalData();
-}
-
 int32_t rateOf(const std::string& company) {
   return settings().getVideoAdsRate(company);
 }

@@ -16,6 +16,7 @@ namespace yolkmote {
 
 using runtime::Bytes;
 using runtime::ByteWriter;
+using runtime::fieldAt;
 using runtime::Ptr;
 using runtime::Value;
 using runtime::valueAt;

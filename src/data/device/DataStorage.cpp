@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "data/DataHooks.h"
+#include "data/compati/TuvServletConstants.h"
 #include "data/device/LocalData.h"
 #include "data/device/LocalUserBlockData.h"
 #include "platform/runtime/ClassInfo.h"
@@ -25,7 +26,7 @@ constexpr const char* HOST_STORE = "yolkmote_lasthost";
 constexpr const char* TOKEN_STORE = "twitter_token";
 constexpr const char* BLOCK_STORE = "yolkmote_block";
 
-constexpr int32_t UIID_LENGTH = 36;
+constexpr int32_t UIID_LENGTH = TuvServletConstants::UIID_LENGTH;
 /// Part of every stored hash id: another value would void them all.
 constexpr uint32_t HASH_ID_MASK = 0x5A17C3E9;
 

@@ -86,4 +86,9 @@ class DataStorage {
   static void saveUserBlockData(const Ptr<LocalUserBlockData>& list);
 };
 
+/// This device's settings.
+inline LocalData& settings() {
+  return *DataStorage::getLocalData();
+}
+
 }  // namespace yolkmote

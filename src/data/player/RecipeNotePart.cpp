@@ -47,15 +47,13 @@ IdMap<RecipeNotePart::Note> RecipeNotePart::getPurchasedRecipeNoteMap() const {
 }
 
 bool RecipeNotePart::isVisible(int32_t id) const {
-  const Note note = getRecipeNote(id);
-  return note && note->visible;
+  return fieldAt(getRecipeNoteMap(), id, &RecipeNoteData::visible);
 }
 bool RecipeNotePart::isAvailable(int32_t id) const {
   return isOffered(getRecipeNote(id));
 }
 bool RecipeNotePart::isPurchased(int32_t id) const {
-  const Note note = getRecipeNote(id);
-  return note && note->purchased;
+  return fieldAt(getRecipeNoteMap(), id, &RecipeNoteData::purchased);
 }
 
 RecipeNotePart::Note RecipeNotePart::popNewlyActivatedRecipeNote() {

@@ -63,29 +63,23 @@ bool YolkmotePart::isAvailable(int32_t id) const {
   return isOffered(getYolkmote(id));
 }
 bool YolkmotePart::isUnlocked(int32_t id) const {
-  const Yolkmote yolkmote = getYolkmote(id);
-  return yolkmote && yolkmote->unlocked;
+  return fieldAt(getYolkmoteMap(), id, &YolkmoteData::unlocked);
 }
 bool YolkmotePart::isAlreadyChallenge(int32_t id) const {
-  const Yolkmote yolkmote = getYolkmote(id);
-  return yolkmote && yolkmote->alreadyChallenge;
+  return fieldAt(getYolkmoteMap(), id, &YolkmoteData::alreadyChallenge);
 }
 bool YolkmotePart::isCooked(int32_t id) const {
-  const Yolkmote yolkmote = getYolkmote(id);
-  return yolkmote && yolkmote->count > 0;
+  return fieldAt(getYolkmoteMap(), id, &YolkmoteData::count) > 0;
 }
 bool YolkmotePart::isCookedHappening(int32_t id) const {
-  const Yolkmote yolkmote = getYolkmote(id);
-  return yolkmote && yolkmote->cookedHappening;
+  return fieldAt(getYolkmoteMap(), id, &YolkmoteData::cookedHappening);
 }
 bool YolkmotePart::isCookedFailure(int32_t id) const {
-  const Yolkmote yolkmote = getYolkmote(id);
-  return yolkmote && yolkmote->cookedFailure;
+  return fieldAt(getYolkmoteMap(), id, &YolkmoteData::cookedFailure);
 }
 
 int32_t YolkmotePart::getNumYolkmote(int32_t id) const {
-  const Yolkmote yolkmote = getYolkmote(id);
-  return yolkmote ? yolkmote->num : 0;
+  return fieldAt(getYolkmoteMap(), id, &YolkmoteData::num);
 }
 bool YolkmotePart::hasYolkmote(int32_t id, int32_t amount) const {
   return hasRecipe(id) && getNumYolkmote(id) >= amount;

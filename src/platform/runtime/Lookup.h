@@ -10,4 +10,11 @@ typename Map::mapped_type valueAt(const Map& map, const Key& key,
   return entry == map.end() ? otherwise : entry->second;
 }
 
+/// A field of the record under a key; nothing where there is none.
+template <class Map, class Key, class Record, class Field>
+Field fieldAt(const Map& map, const Key& key, Field Record::*field) {
+  const auto record = valueAt(map, key);
+  return record ? (*record).*field : Field();
+}
+
 }  // namespace runtime

@@ -342,20 +342,9 @@ class FileReader {
     if (geometry->triangles.size() % 3) throw DataError("a mesh ends within a triangle");
     geometry->vertices = *readVertices(count);
     geometry->hullLength = input_.index(static_cast<size_t>(count) + 1) * 2;
-    float width = 0, height = 0;
-    if (nonessential_) {
-      geometry->edges = input_.shorts(1 << 16);
-      width = input_.real() * scale_;
-      height = input_.real() * scale_;
-    }
-    const Ptr<MeshAttachment> mesh = loader_.newMesh(skin, name, path);
-    if (!mesh) return nullptr;
-    mesh->path = path;
-    mesh->color = color;
-    mesh->width = width;
-    mesh->height = height;
-    mesh->geometry = std::move(geometry);
-    mesh->id = ++lastId_;
+    if (nonessential_) geometry->edges = input_.shorts(1 << 16);
+    const Ptr<MeshAttachment> mesh = endMesh(skin, name, path, color);
+    if (mesh) mesh->geometry = std::move(geometry);
     return mesh;
   }
 
@@ -365,11 +354,18 @@ class FileReader {
     const std::optional<std::string> parentSkin = input_.optionalText();
     const std::string parent = input_.text();
     const bool inheritDeform = input_.boolean();
-    float width = 0, height = 0;
-    if (nonessential_) {
-      width = input_.real() * scale_;
-      height = input_.real() * scale_;
-    }
+    const Ptr<MeshAttachment> mesh = endMesh(skin, name, path, color);
+    if (!mesh) return nullptr;
+    mesh->source = inheritDeform ? mesh->id : 0;  // The parent's takes its place later.
+    linkedMeshes_.push_back({mesh, parentSkin, slot, parent});
+    return mesh;
+  }
+
+  /// Reads the size, with which both kinds end. Null for a mesh that the loader leaves out.
+  Ptr<MeshAttachment> endMesh(const Skin& skin, const std::string& name, const std::string& path,
+                              const Color& color) {
+    const float width = nonessential_ ? input_.real() * scale_ : 0;
+    const float height = nonessential_ ? input_.real() * scale_ : 0;
     const Ptr<MeshAttachment> mesh = loader_.newMesh(skin, name, path);
     if (!mesh) return nullptr;
     mesh->path = path;
@@ -377,8 +373,6 @@ class FileReader {
     mesh->width = width;
     mesh->height = height;
     mesh->id = ++lastId_;
-    mesh->source = inheritDeform ? mesh->id : 0;  // The parent's takes its place later.
-    linkedMeshes_.push_back({mesh, parentSkin, slot, parent});
     return mesh;
   }
 

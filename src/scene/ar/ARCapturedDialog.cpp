@@ -31,7 +31,6 @@ namespace {
 using Words = TuvServletConstants;
 
 constexpr double MIN_SCALE = 0.2, MAX_SCALE = 3, SCALE_PER_POINT = 0.01;
-constexpr int32_t ARROW_AT_HOME = 3;
 
 /// It lies over the photo, which shows through.
 Ptr<tolvane::ScrollBar> veiledScrollBar() {

@@ -12,7 +12,6 @@
 #include "engine/Engine.h"
 #include "net/PacketUtil.h"
 #include "scene/ar/ARCapturedDialog.h"
-#include "scene/ar/CameraTalk.h"
 #include "ui/guide/GuideTalkPanel.h"
 #include "ui/kit/GoTo.h"
 #include "ui/kit/OnTouch.h"
@@ -254,7 +253,7 @@ void ARScene::leave() {
 
 // ---- the guide -----------------------------------------------------------------------------
 
-void ARScene::resumeTalk(ArrowIndex done) {
+void ARScene::resumeTalk(CameraArrow done) {
   const auto guide = Engine::getGuideTalkPanel();
   if (guide && guide->waitsFor(done)) resumeNoticeTutorial(NOTICE);
 }

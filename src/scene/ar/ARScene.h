@@ -2,6 +2,7 @@
 
 #include <list>
 
+#include "scene/ar/CameraTalk.h"
 #include "scene/ar/LightingManager.h"
 #include "scene/ar/Palette.h"
 #include "scene/ar/Photo.h"
@@ -22,7 +23,6 @@ class ARScene : public Screen {
 
  private:
   enum Phase { LOADING, LIVE, CAPTURED, OFF };
-  enum ArrowIndex { ARROW_AT_PALETTE, ARROW_AT_TILE, ARROW_AT_SHUTTER, ARROW_AT_HOME };
   static constexpr const char *PALETTE = "yolkmoteListContainer", *LIGHTING = "lightingContainer";
 
   // The screen and its buttons: ARScene.cpp.
@@ -48,7 +48,7 @@ class ARScene : public Screen {
   void guideTo(std::optional<std::string> button);
   void updateButtons();
   /// After what the guide waits for, and only then.
-  void resumeTalk(ArrowIndex done);
+  void resumeTalk(CameraArrow done);
 
   // The creatures: ARCreatures.cpp.
   bool isPlaceableYolkmote() const;

@@ -1,6 +1,7 @@
 #include "scene/friend/SnsFriendListDialog.h"
 
 #include "common/social/FacebookManager.h"
+#include "common/social/SnsAccount.h"
 #include "common/social/TwitterManager.h"
 #include "data/compati/Constants.h"
 #include "data/compati/ValueLists.h"
@@ -22,7 +23,6 @@ namespace yolkmote {
 namespace {
 
 constexpr int32_t TWITTER = TuvConstants::SNS_TWITTER, FACEBOOK = TuvConstants::SNS_FACEBOOK;
-constexpr int32_t LINKED = 0, UNLINKED = -1;
 constexpr double LONE_RADIO_X = 215;
 
 bool isLinked(int32_t snsType) {
@@ -137,7 +137,7 @@ void SnsFriendListDialog::procLinkDissolve() {
 
 Later<void(int32_t, int32_t)> SnsFriendListDialog::resultHandler() {
   return guard(this, [this](int32_t snsType, int32_t result) {
-    if (snsType == currentSnsType_ && (result == LINKED || result == UNLINKED))
+    if (snsType == currentSnsType_ && (result == sns::LINKED || result == sns::UNLINKED))
       showOnlyHeader("sns.link.desc");
   });
 }

@@ -30,10 +30,6 @@ constexpr double ANSWER_SECS = 6.5;  ///< how long the start waits for a request
 constexpr double NEXT_FRAME = 0.001;
 constexpr int32_t FLAG_BANNER_RATES = ScreeningDef::FLAG_CHECK_INIT_BANNER;
 
-LocalData& settings() {
-  return *DataStorage::getLocalData();
-}
-
 void forgetHost() {
   ApplicationSettings::setLastServletHost("");
 }

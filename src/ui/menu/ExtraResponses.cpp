@@ -43,10 +43,6 @@ namespace {
 using Player = UserDataWrapper;
 using Keys = TuvServletConstants;
 
-LocalData& settings() {
-  return *DataStorage::getLocalData();
-}
-
 /// "a,b" as two numbers; what is missing or no number is 0.
 struct Pair {
   explicit Pair(const std::string& text) {

@@ -135,12 +135,16 @@ DragSourceComponent* DragDropComponent::sourceOf(const DragDropEvent& event) con
   return event.dragData->getDataForFormat(dragFormat_).maybe<DragSourceComponent>().get();
 }
 
+bool DragDropComponent::leavesToParent(const DragDropEvent& event,
+                                       void (DragDropComponent::*handle)(const DragDropEvent&)) {
+  if (acceptDrop_) return false;
+  if (auto* target = parentTarget(); target && target->enabled()) (target->*handle)(event);
+  return true;
+}
+
 void DragDropComponent::enter(const DragDropEvent& event) {
   if (!event.dragData->hasDataForFormat(dragFormat_)) return;
-  if (!acceptDrop_) {
-    if (auto* target = parentTarget(); target && target->enabled()) target->enter(event);
-    return;
-  }
+  if (leavesToParent(event, &DragDropComponent::enter)) return;
   const auto listener = listener_.lock();
   if (listener && !listener->dragEnter(event, sourceOf(event))) return;
   // The target that the drag has entered, which may be one inside this.
@@ -149,19 +153,13 @@ void DragDropComponent::enter(const DragDropEvent& event) {
 }
 
 void DragDropComponent::exit(const DragDropEvent& event) {
-  if (!acceptDrop_) {
-    if (auto* target = parentTarget(); target && target->enabled()) target->exit(event);
-    return;
-  }
+  if (leavesToParent(event, &DragDropComponent::exit)) return;
   if (const auto listener = listener_.lock()) listener->dragExit(event, sourceOf(event));
   showSign(false);
 }
 
 void DragDropComponent::drop(const DragDropEvent& event) {
-  if (!acceptDrop_) {
-    if (auto* target = parentTarget(); target && target->enabled()) target->drop(event);
-    return;
-  }
+  if (leavesToParent(event, &DragDropComponent::drop)) return;
   if (const auto listener = listener_.lock()) listener->dropped(event, sourceOf(event));
   showSign(false);
 }

@@ -66,6 +66,8 @@ class DragDropComponent : public tolvane::LayoutGroup, public tolvane::DropTarge
   void complete();
   Ptr<tolvane::Scroller> scroller() const;
   DragSourceComponent* sourceOf(const tolvane::DragDropEvent& event) const;
+  bool leavesToParent(const tolvane::DragDropEvent& event,
+                      void (DragDropComponent::*handle)(const tolvane::DragDropEvent&));
   void enter(const tolvane::DragDropEvent& event);
   void exit(const tolvane::DragDropEvent& event);
   void drop(const tolvane::DragDropEvent& event);

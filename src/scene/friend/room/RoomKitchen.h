@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/compati/Friends.h"
+#include "data/compati/KitchenwareDefs.h"
 #include "ui/kit/Screen.h"
 
 namespace yolkmote {
@@ -19,7 +20,7 @@ class RoomKitchen {
   void advanceTime(double seconds);
 
  private:
-  static constexpr int32_t TYPES = 5;
+  static constexpr int32_t TYPES = KitchenwareDef::TYPE_NUM;
   static constexpr double UPDATE_INTERVAL = 1;
 
   Ptr<KitchenwareData> slot(int32_t type) const;
