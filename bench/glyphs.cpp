@@ -18,7 +18,7 @@ void drawGlyphs(benchmark::State& state, const char* face, AntiAlias antiAlias, 
   for (auto _ : state) {
     for (const char16_t unit : text) {
       const std::string character = toUtf8({&unit, 1});
-      scratch.clear();
+      scratch.fill(0);
       benchmark::DoNotOptimize(faces::measure(character, style));
       faces::draw(scratch, 4, 4, character, style);
       if (outline > 0) {

@@ -82,8 +82,11 @@ quorral::MeshData firstFrame(int32_t count, int32_t margin) {
   quorral::MeshData mesh;
   for (int32_t i = 0; i < count; ++i) {
     const Place place = placeOf(i, 0);
-    quorral::Matrix matrix;
-    matrix.translate(-0.5, -0.5).scale(SIDE, SIDE).rotate(place.angle);
+    const double sine = std::sin(place.angle), cosine = std::cos(place.angle);
+    quorral::Matrix matrix = quorral::Matrix()
+                                 .translate(-0.5, -0.5)
+                                 .scale(SIDE, SIDE)
+                                 .then({cosine, sine, -sine, cosine, 0, 0});
     matrix.translate(place.x - WIDTH / 2.0, place.y - HEIGHT / 2.0);
     matrix.scale(2.0 / (WIDTH + 2 * margin), -2.0 / (HEIGHT + 2 * margin));
     quorral::appendQuadIndices(mesh.indices, mesh.vertices.size());

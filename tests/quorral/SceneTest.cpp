@@ -86,7 +86,7 @@ class SceneTest : public DisplayTest {
     const char* names[] = {"レシピ本", "おたま", "時計", "電子レンジ", "タイマー"};
     for (int32_t i = 0; i < 20; ++i) {
       const int32_t kind = i % 5;
-      records->addItem(Value::Map{
+      records->data().push_back(Value::Map{
           {"name", std::to_string(i + 1) + " " + names[kind]},
           {"picture", texture("rsrc/utensil/utensil-" + std::to_string(kind + 1) + ".png")}});
     }

@@ -87,7 +87,7 @@ TEST_F(ShapesTest, PolygonsAreTriangulatedInEitherWinding) {
   canvas->beginFill(0x00CCFF, 0.5);
   canvas->drawCircle(160, 50, 50);
   canvas->drawEllipse(220, 30, 60, 40);
-  canvas->endFill();
+  canvas->beginFill();
   canvas->drawRectangle(0, 120, 300, 10);
   frame();
   EXPECT_EQ(display->painter().drawCount(), 1);
@@ -180,7 +180,7 @@ TEST_F(ShapesTest, FiltersChangeWhatIsUnderThem) {
   EXPECT_EQ(display->painter().drawCount(), drawn);
 
   colors->reset();
-  colors->invert();
+  colors->concat({-1, 0, 0, 0, 255, 0, -1, 0, 0, 255, 0, 0, -1, 0, 255, 0, 0, 0, 1, 0});
   colors->adjustHue(0);
   colors->adjustContrast(0);
   colors->adjustBrightness(0);

@@ -21,7 +21,7 @@ TEST(Bitmap, PixelsLieMultipliedAndComeBackPlain) {
 
   Bitmap opaque(1, 1, false, HALF_BLUE);
   EXPECT_EQ(opaque.pixel(0, 0), 0xFF0000FF);
-  opaque.clear();
+  opaque.fill(0);
   EXPECT_EQ(opaque.pixel(0, 0), 0xFF000000);
 }
 

@@ -12,9 +12,9 @@ Bytes bytes(std::string_view text) {
 }
 
 TEST(Crypto, AesMatchesKnownAnswersAndRefusesDamage) {
-  const Bytes key = fromHex("2b7e151628aed2a6abf7158809cf4f3c");
-  const Bytes iv = fromHex("000102030405060708090a0b0c0d0e0f");
-  const Bytes plain = fromHex("6bc1bee22e409f96e93d7e117393172a");
+  const Bytes key = bytes("\x2b\x7e\x15\x16\x28\xae\xd2\xa6\xab\xf7\x15\x88\x09\xcf\x4f\x3c");
+  const Bytes iv = {0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15};
+  const Bytes plain = bytes("\x6b\xc1\xbe\xe2\x2e\x40\x9f\x96\xe9\x3d\x7e\x11\x73\x93\x17\x2a");
   const Bytes enciphered = encryptAes(plain, key, iv);
   EXPECT_EQ(toHex(enciphered).substr(0, 32), "7649abac8119b246cee98e9b12e9197d");
   EXPECT_EQ(enciphered.size(), 32u) << "a full block gets a block of padding";
@@ -39,7 +39,7 @@ TEST(Crypto, DigestsMatchKnownAnswers) {
   EXPECT_NE(randomBytes(16), randomBytes(16));
 }
 
-TEST(Crypto, Base64AndHexTakeOnlyTheirOwn) {
+TEST(Crypto, Base64TakesOnlyItsOwn) {
   const std::pair<const char*, const char*> cases[] = {
       {"", ""}, {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}, {"\xFB\xFF\xFE?", "+//+Pw=="}};
   for (const auto& [plain, text] : cases) {
@@ -48,9 +48,6 @@ TEST(Crypto, Base64AndHexTakeOnlyTheirOwn) {
   }
   for (const char* broken : {"Zg", "Zg=a", "Z===", "====", "Zm9v\n", "Zm 9", "Zm9-", "Zm*v"})
     EXPECT_THROW(fromBase64(broken), DataError) << broken;
-  EXPECT_EQ(fromHex("00fFa0"), (Bytes{0, 255, 160}));
-  EXPECT_THROW(fromHex("abc"), DataError);
-  EXPECT_THROW(fromHex("0g"), DataError);
 }
 
 TEST(Crypto, ChecksSignatures) {

@@ -54,7 +54,9 @@ class ListTest : public DisplayTest {
   }
 
   void fill(int32_t count) {
-    for (int32_t i = 0; i < count; ++i) records->addItem(Value::Map{{"number", i}});
+    Value::List numbers;
+    for (int32_t i = 0; i < count; ++i) numbers.push_back(Value::Map{{"number", i}});
+    records->setData(std::move(numbers));
   }
   std::vector<int32_t> shown() const {
     std::vector<int32_t> numbers;
@@ -136,17 +138,11 @@ TEST_F(ListTest, ChangesRedrawTheRowsThatTheyConcern) {
   fill(50);
   frame();
   committed = 0;
-  records->setItemAt(Value::Map{{"number", 77}}, 2);
+  records->data()[2] = Value::Map{{"number", 77}};
+  records->updateItemAt(2);
   frame();
   EXPECT_EQ(committed, 1);
   EXPECT_EQ(shown(), (std::vector<int32_t>{0, 1, 77, 3, 4}));
-
-  records->removeItemAt(0);
-  frame();
-  EXPECT_EQ(shown(), (std::vector<int32_t>{1, 77, 3, 4, 5}));
-  records->addItemAt(Value::Map{{"number", 9}}, 1);
-  frame();
-  EXPECT_EQ(shown(), (std::vector<int32_t>{1, 9, 77, 3, 4}));
 
   std::sort(records->data().begin(), records->data().end(), [](const Value& a, const Value& b) {
     return a["number"].toInt() > b["number"].toInt();
@@ -155,7 +151,6 @@ TEST_F(ListTest, ChangesRedrawTheRowsThatTheyConcern) {
   frame();
   EXPECT_EQ(shown(), (std::vector<int32_t>{77, 49, 48, 47, 46}));
 
-  records->removeAll();
   list->stopScrolling();
   list->scrollToPosition(0, 0);
   fill(2);
@@ -165,12 +160,11 @@ TEST_F(ListTest, ChangesRedrawTheRowsThatTheyConcern) {
 
 TEST_F(ListTest, ARowThatComesBackShowsItsRecordAnew) {
   fill(5);
-  const auto kept = records->data();
   EXPECT_EQ(list->rows().size(), 5u) << "also before the first frame";
-  for (int32_t i = 4; i > 0; --i) records->removeItemAt(i);
+  fill(1);
   EXPECT_EQ(list->rows().size(), 1u);
   EXPECT_GE(list->allRows().size(), 5u);
-  for (int32_t i = 1; i < 5; ++i) records->addItem(kept[i]);
+  fill(5);
   committed = 0;
   frame();
   EXPECT_GE(committed, 4);
@@ -257,7 +251,7 @@ TEST_F(ListTest, ARowMayChangeTheRecordsWhileItIsShown) {
   struct Picky : BarRow {
     void commitData() override {
       const Ptr<ListCollection> records = owner()->dataProvider();
-      if (data()["number"].toInt() % 2) records->removeItem(data());
+      if (data()["number"].toInt() % 2 && std::erase(records->data(), data())) records->updateAll();
     }
   };
   list->setItemRendererFactory([] { return std::make_shared<Picky>(); });

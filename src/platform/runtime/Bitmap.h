@@ -59,7 +59,6 @@ class Bitmap : public Object {
   /// Ignored outside the picture.
   void setPixel(int32_t x, int32_t y, uint32_t color);
 
-  void clear() { fill(0); }
   void fill(uint32_t color) { fill(bounds(), color); }
   /// Replaces the area, without blending.
   void fill(PixelRect area, uint32_t color);

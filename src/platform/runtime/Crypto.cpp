@@ -53,13 +53,6 @@ Bytes hmac(const EVP_MD* kind, const Bytes& key, const Bytes& data) {
   return result;
 }
 
-int hexDigit(char c) {
-  if (c >= '0' && c <= '9') return c - '0';
-  if (c >= 'a' && c <= 'f') return c - 'a' + 10;
-  if (c >= 'A' && c <= 'F') return c - 'A' + 10;
-  throw DataError("no hexadecimal text");
-}
-
 }  // namespace
 
 Bytes encryptAes(const Bytes& plain, const Bytes& key, const Bytes& iv) {
@@ -137,15 +130,6 @@ std::string toHex(const Bytes& data) {
     text += "0123456789abcdef"[byte & 15];
   }
   return text;
-}
-
-Bytes fromHex(std::string_view text) {
-  if (text.size() % 2 != 0) throw DataError("no hexadecimal text");
-  Bytes data;
-  data.reserve(text.size() / 2);
-  for (size_t i = 0; i < text.size(); i += 2)
-    data.push_back(static_cast<uint8_t>(hexDigit(text[i]) << 4 | hexDigit(text[i + 1])));
-  return data;
 }
 
 Bytes deflate(const Bytes& data) {

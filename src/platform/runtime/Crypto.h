@@ -31,7 +31,6 @@ std::string toBase64(const Bytes& data);
 Bytes fromBase64(std::string_view text);
 /// Lower-case hexadecimal digits; reading takes both cases.
 std::string toHex(const Bytes& data);
-Bytes fromHex(std::string_view text);
 
 /// zlib streams, packed as small as can be. Unpacking throws DataError for a broken or cut stream,
 /// and for one that holds more than `atMost` bytes.

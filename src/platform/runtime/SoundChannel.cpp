@@ -29,17 +29,9 @@ SoundChannel::SoundChannel(Ptr<SoundSource> source, uint64_t startFrame, int32_t
       pan_(pan),
       isNew_(startFrame == 0) {}
 
-double SoundChannel::volume() const {
-  return volume_;
-}
-
 void SoundChannel::setVolume(double volume) {
   std::lock_guard lock(soundMixer().mutex_);
   volume_ = volume;
-}
-
-double SoundChannel::pan() const {
-  return pan_;
 }
 
 void SoundChannel::setPan(double pan) {

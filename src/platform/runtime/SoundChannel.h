@@ -28,10 +28,8 @@ class SoundChannel : public Object {
                double pan, const void* sound);
 
   /// From 0 up; 1 leaves the sound as it is.
-  double volume() const;
   void setVolume(double volume);
   /// From -1, left alone, to 1, right alone.
-  double pan() const;
   void setPan(double pan);
   /// Milliseconds from the beginning of the sound, in a repeat too.
   double position() const;

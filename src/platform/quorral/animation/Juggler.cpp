@@ -70,7 +70,6 @@ Ptr<DelayedCall> Juggler::repeatCall(Later<void()> call, double seconds, int32_t
 }
 
 void Juggler::advanceTime(double seconds) {
-  seconds *= timeScale_;
   if (seconds <= 0) return;
   // An exception out of an object must leave the clock usable.
   struct Depth {

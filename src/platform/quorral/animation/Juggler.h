@@ -53,12 +53,8 @@ class Juggler : public Animatable, public runtime::Object {
   Ptr<DelayedCall> repeatCall(Later<void()> call, double seconds, int32_t repeatCount = 0);
   void advanceTime(double seconds) override;
 
-  double timeScale() const { return timeScale_; }
-  void setTimeScale(double scale) { timeScale_ = scale; }
-
  private:
   std::vector<Ptr<Animatable>> objects_;  ///< null where one was removed during a tick
-  double timeScale_ = 1;
   int32_t advancing_ = 0;
 };
 

@@ -33,7 +33,6 @@ class Tween : public Animatable {
   /// Takes over the time of another looping tween of equal total time, so that both run in step.
   void synchronize(const Tween& other);
 
-  const Ptr<runtime::Object>& target() const { return target_; }
   double totalTime() const { return totalTime_; }
 
  private:

@@ -43,7 +43,6 @@ class Display {
 
   /// The stage's first child, added once.
   void setRoot(Ptr<DisplayObject> root);
-  const Ptr<DisplayObject>& root() const { return root_; }
 
   /// What the system lays over the program, or null. The caller keeps it alive.
   void setOverlay(Overlay* overlay) { overlay_ = overlay; }
@@ -67,7 +66,6 @@ class Display {
   std::function<void(const std::exception&)> onError;
   /// Frames go on while suspended, but the clock stands and only an overlay has them drawn.
   void setSuspended(bool suspended);
-  bool isSuspended() const { return suspended_; }
   /// Forgets the time since the last frame, after an absence.
   void resetFrameTime();
   /// When set, a frame in which nothing changed is not drawn.

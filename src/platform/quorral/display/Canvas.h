@@ -17,7 +17,6 @@ class Canvas : public DisplayObjectContainer {
   const runtime::ClassInfo& classOf() const override { return classInfo(); }
 
   void beginFill(uint32_t color = 0xFFFFFF, double alpha = 1);
-  void endFill() { beginFill(); }
   void drawRectangle(double x, double y, double width, double height);
   void drawCircle(double x, double y, double radius);
   void drawEllipse(double x, double y, double width, double height);

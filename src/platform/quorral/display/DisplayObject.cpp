@@ -185,13 +185,6 @@ Stage* DisplayObject::stage() {
   return dynamic_cast<Stage*>(base());
 }
 
-DisplayObject* DisplayObject::root() {
-  for (DisplayObject* object = this; object->parent_; object = object->parent_) {
-    if (dynamic_cast<Stage*>(object->parent_)) return object;
-  }
-  return nullptr;
-}
-
 void DisplayObject::removeFromParent(bool dispose) {
   if (parent_) {
     parent_->removeChild(self(), dispose);

@@ -81,7 +81,6 @@ class DisplayObject : public EventDispatcher, public std::enable_shared_from_thi
 
   DisplayObjectContainer* parent() const { return parent_; }
   DisplayObject* base();  ///< the topmost object of its tree, perhaps itself
-  DisplayObject* root();  ///< the stage's first child above it, or null off the stage
   Stage* stage();         ///< null off the stage
   void removeFromParent(bool dispose = false);
 

@@ -143,13 +143,6 @@ void DisplayObjectContainer::moveWithin(const Ptr<DisplayObject>& child, int32_t
   setRequiresRedraw();
 }
 
-void DisplayObjectContainer::swapChildrenAt(int32_t a, int32_t b) {
-  if (holder_) return holder_->swapChildrenAt(a, b);
-  if (!getChildAt(a) || !getChildAt(b)) throw std::out_of_range("no such child index");
-  std::swap(children_[a], children_[b]);
-  setRequiresRedraw();
-}
-
 void DisplayObjectContainer::sortChildren(
     const std::function<bool(const DisplayObject&, const DisplayObject&)>& before) {
   if (holder_) return holder_->sortChildren(before);

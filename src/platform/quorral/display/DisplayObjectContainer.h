@@ -41,7 +41,6 @@ class DisplayObjectContainer : public DisplayObject {
   }
   int32_t getChildIndex(const DisplayObject* child) const;  ///< -1 when it is no child
   void setChildIndex(const Ptr<DisplayObject>& child, int32_t index);
-  void swapChildrenAt(int32_t a, int32_t b);
   /// Stable; the function answers whether the first comes before the second.
   void sortChildren(const std::function<bool(const DisplayObject&, const DisplayObject&)>& before);
   bool contains(const DisplayObject* object) const;  ///< itself or anything below

@@ -74,28 +74,6 @@ const runtime::ClassInfo& MeshBatch::classInfo() {
   return info;
 }
 
-void MeshBatch::clear() {
-  data_.vertices.clear();
-  data_.indices.clear();
-  setRequiresRedraw();
-}
-
-void MeshBatch::addMesh(const MeshData& mesh, const Matrix& matrix, double alpha) {
-  const size_t first = data_.vertices.size();
-  if (first + mesh.vertices.size() > 0x10000)
-    throw std::length_error("a mesh batch holds 65,536 vertices at most");
-  for (Vertex vertex : mesh.vertices) {
-    const Point point = matrix.transform(vertex.x, vertex.y);
-    vertex.x = static_cast<float>(point.x);
-    vertex.y = static_cast<float>(point.y);
-    if (alpha < 1) vertex.color = fadedColor(vertex.color, alpha);
-    data_.vertices.push_back(vertex);
-  }
-  for (const uint16_t index : mesh.indices)
-    data_.indices.push_back(static_cast<uint16_t>(first + index));
-  setRequiresRedraw();
-}
-
 void MeshBatch::addQuad(const Texture& texture, double x, double y, double scaleX, double scaleY,
                         uint32_t color, double alpha) {
   const size_t first = data_.vertices.size();

@@ -41,8 +41,6 @@ class MeshBatch : public Mesh {
   static const runtime::ClassInfo& classInfo();
   const runtime::ClassInfo& classOf() const override { return classInfo(); }
 
-  void clear();
-  void addMesh(const MeshData& mesh, const Matrix& matrix = {}, double alpha = 1);
   /// A textured rectangle at (x, y), in the texture's own size times `scale`.
   void addQuad(const Texture& texture, double x, double y, double scaleX = 1, double scaleY = 1,
                uint32_t color = 0xFFFFFF, double alpha = 1);

@@ -22,7 +22,6 @@ class Event {
   static constexpr const char* CHANGE = "change";
   static constexpr const char* OPEN = "open";
   static constexpr const char* CLOSE = "close";
-  static constexpr const char* SELECT = "select";
   static constexpr const char* CANCEL = "cancel";
   static constexpr const char* SCROLL = "scroll";
 

@@ -144,10 +144,6 @@ void ColorMatrixFilter::concat(const ColorMatrix& next) {
   setMatrix(product);
 }
 
-void ColorMatrixFilter::invert() {
-  concat({-1, 0, 0, 0, 255, 0, -1, 0, 0, 255, 0, 0, -1, 0, 255, 0, 0, 0, 1, 0});
-}
-
 void ColorMatrixFilter::adjustSaturation(double amount) {
   const double kept = amount + 1, red = -amount * RED, green = -amount * GREEN,
                blue = -amount * BLUE;
@@ -208,19 +204,6 @@ void ColorMatrixFilter::adjustHue(double amount) {
           0,
           1,
           0});
-}
-
-void ColorMatrixFilter::tint(uint32_t color, double amount) {
-  ColorMatrix mixed{};
-  for (int32_t row = 0; row < 3; ++row) {
-    const double share = amount * (color >> (16 - 8 * row) & 0xFF) / 255;
-    mixed[row * 5] = share * RED;
-    mixed[row * 5 + 1] = share * GREEN;
-    mixed[row * 5 + 2] = share * BLUE;
-    mixed[row * 6] += 1 - amount;
-  }
-  mixed[18] = 1;
-  concat(mixed);
 }
 
 void ColorMatrixFilter::draw(Painter& painter, const Texture& picture, const Rectangle& area) {

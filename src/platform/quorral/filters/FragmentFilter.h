@@ -112,12 +112,10 @@ class ColorMatrixFilter : public FragmentFilter {
   void reset() { setMatrix(SAME_COLORS); }
   /// What follows comes after the changes so far.
   void concat(const ColorMatrix& next);
-  void invert();
   void adjustSaturation(double amount);  ///< all four from -1 to 1, 0 changes nothing
   void adjustContrast(double amount);
   void adjustBrightness(double amount);
   void adjustHue(double amount);
-  void tint(uint32_t color, double amount = 1);
 
  protected:
   void draw(Painter& painter, const Texture& picture, const Rectangle& area) override;

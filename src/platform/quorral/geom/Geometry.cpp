@@ -8,13 +8,6 @@ Rectangle Rectangle::intersection(const Rectangle& other) const {
   return r > l && b > t ? Rectangle{l, t, r - l, b - t} : Rectangle{};
 }
 
-Rectangle Rectangle::united(const Rectangle& other) const {
-  if (isEmpty()) return other;
-  if (other.isEmpty()) return *this;
-  const double l = std::min(left(), other.left()), t = std::min(top(), other.top());
-  return {l, t, std::max(right(), other.right()) - l, std::max(bottom(), other.bottom()) - t};
-}
-
 Rectangle Matrix::transform(const Rectangle& r) const {
   const Point corners[] = {transform(r.left(), r.top()), transform(r.right(), r.top()),
                            transform(r.left(), r.bottom()), transform(r.right(), r.bottom())};
@@ -44,10 +37,6 @@ Matrix& Matrix::translate(double x, double y) {
 }
 Matrix& Matrix::scale(double x, double y) {
   return *this = then({x, 0, 0, y, 0, 0});
-}
-Matrix& Matrix::rotate(double radians) {
-  const double sine = std::sin(radians), cosine = std::cos(radians);
-  return *this = then({cosine, sine, -sine, cosine, 0, 0});
 }
 
 const runtime::ClassInfo& RectangleObject::classInfo() {

@@ -28,7 +28,6 @@ struct Rectangle {
   /// Empty when the two have no area in common.
   Rectangle intersection(const Rectangle& other) const;
   /// The smallest rectangle around both; an empty one does not count.
-  Rectangle united(const Rectangle& other) const;
   friend bool operator==(const Rectangle&, const Rectangle&) = default;
 };
 
@@ -49,7 +48,6 @@ struct Matrix {
   Matrix inverted() const;
   Matrix& translate(double x, double y);
   Matrix& scale(double x, double y);
-  Matrix& rotate(double radians);
   friend bool operator==(const Matrix&, const Matrix&) = default;
 };
 

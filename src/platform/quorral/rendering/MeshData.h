@@ -23,8 +23,6 @@ struct MeshData {
 
 /// 0xRRGGBB and an alpha as a premultiplied vertex colour.
 uint32_t vertexColor(uint32_t rgb, double alpha = 1);
-/// A premultiplied colour, made more transparent.
-uint32_t fadedColor(uint32_t color, double alpha);
 /// The two triangles of four vertices that lie 0 1 above 2 3.
 inline void appendQuadIndices(std::vector<uint16_t>& indices, size_t firstVertex) {
   const auto at = [firstVertex](size_t i) { return static_cast<uint16_t>(firstVertex + i); };

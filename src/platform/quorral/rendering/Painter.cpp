@@ -148,13 +148,10 @@ Matrix placeOf(const DisplayObject& mask, const DisplayObject& maskee) {
 
 Painter::State::State() : blend(BLEND_MODES) {}
 
-uint32_t fadedColor(uint32_t color, double alpha) {
+uint32_t vertexColor(uint32_t rgb, double alpha) {
+  const uint32_t color = 0xFF000000 | (rgb & 0xFF) << 16 | (rgb & 0xFF00) | (rgb >> 16 & 0xFF);
   const long opacity = std::lround(std::clamp(alpha, 0.0, 1.0) * 255);
   return opacity == 255 ? color : faded(color, static_cast<uint32_t>(opacity));
-}
-
-uint32_t vertexColor(uint32_t rgb, double alpha) {
-  return fadedColor(0xFF000000 | (rgb & 0xFF) << 16 | (rgb & 0xFF00) | (rgb >> 16 & 0xFF), alpha);
 }
 
 struct Painter::Impl {
@@ -378,10 +375,6 @@ void Painter::pushState(const Matrix& transformation, double alpha, const std::s
   next.alpha = alpha * last.alpha;
   const bool inherits = blendMode.size() == 4 && std::memcmp(blendMode.data(), "auto", 4) == 0;
   next.blend = inherits ? last.blend : blendFactors(blendMode);
-}
-
-void Painter::pushState(State state) {
-  impl_->push() = std::move(state);
 }
 
 void Painter::popState() {

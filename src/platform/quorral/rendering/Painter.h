@@ -48,8 +48,6 @@ class Painter {
   const State& state() const;
   /// Enters an object's space; "auto" keeps the blend mode.
   void pushState(const Matrix& transformation, double alpha, const std::string& blendMode);
-  /// Replaces the state as a whole, for drawing that was recorded elsewhere.
-  void pushState(State state);
   void popState();
 
   /// Draws an object with its transformation, alpha, mask and filter.

@@ -144,13 +144,4 @@ Ptr<const runtime::Bytes> AssetManager::getByteArray(std::string_view name) cons
   return find(bytes_, name);
 }
 
-void AssetManager::clear() {
-  queue_.clear();
-  textures_.clear();
-  atlases_.clear();
-  objects_.clear();
-  xmls_.clear();
-  bytes_.clear();
-}
-
 }  // namespace quorral

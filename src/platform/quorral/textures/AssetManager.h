@@ -31,7 +31,6 @@ class AssetManager {
   Value getObject(std::string_view name) const;     ///< a parsed JSON file, or null
   std::string getXml(std::string_view name) const;  ///< the text of an XML file, or empty
   Ptr<const runtime::Bytes> getByteArray(std::string_view name) const;
-  void clear();
 
  private:
   void loadPart(std::vector<std::string> files, size_t next,

@@ -37,11 +37,8 @@ class Texture : public runtime::Object {
   double width() const { return frame_.width; }  ///< of the frame, in points
   double height() const { return frame_.height; }
   double scale() const { return scale_; }
-  /// The untrimmed picture around the region, or null when nothing was trimmed.
-  const Rectangle* frame() const { return hasFrame_ ? &frame_ : nullptr; }
   /// Where the picture's pixels lie inside the frame, in points.
   Rectangle content() const;
-  const Ptr<Texture>& parent() const { return parent_; }
   /// The source bitmap of the whole texture, or null.
   const Ptr<runtime::Bitmap>& bitmap() const;
   /// Tells that the bitmap's pixels changed, all or those of an area; uploaded at the next draw.

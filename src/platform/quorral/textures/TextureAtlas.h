@@ -17,7 +17,6 @@ class TextureAtlas : public runtime::Object {
   /// By prefix, in the order of the names.
   std::vector<Ptr<Texture>> getTextures(std::string_view prefix = "") const;
   std::vector<std::string> getNames(std::string_view prefix = "") const;
-  const Ptr<Texture>& texture() const { return texture_; }
 
  private:
   Ptr<Texture> texture_;

@@ -21,8 +21,7 @@ ButtonGroup::ButtonGroup() {
 }
 
 void ButtonGroup::setDataProvider(Ptr<ListCollection> collection) {
-  for (const auto& [type, listener] : std::exchange(listeners_, {}))
-    dataProvider_->removeEventListener(type, listener);
+  if (dataProvider_) dataProvider_->removeEventListener(Event::CHANGE, listener_);
   dataProvider_ = std::move(collection);
   const auto onChange = [this] {
     isStale_ = true;
@@ -30,11 +29,7 @@ void ButtonGroup::setDataProvider(Ptr<ListCollection> collection) {
   };
   onChange();
   if (!dataProvider_) return;
-  for (const char* type : {ListCollection::ADD_ITEM, ListCollection::REMOVE_ITEM,
-                           ListCollection::UPDATE_ITEM, ListCollection::RESET}) {
-    listeners_.emplace_back(type,
-                            dataProvider_->addEventListener(type, runtime::guard(this, onChange)));
-  }
+  listener_ = dataProvider_->addEventListener(Event::CHANGE, runtime::guard(this, onChange));
 }
 
 Ptr<Button> ButtonGroup::makeButton() {

@@ -25,7 +25,7 @@ class ButtonGroup : public LayoutGroup {
   void rebuild();
 
   Ptr<ListCollection> dataProvider_;
-  std::vector<std::pair<std::string, quorral::Listener>> listeners_;
+  quorral::Listener listener_;
   bool isStale_ = false;
 };
 

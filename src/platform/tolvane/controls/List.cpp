@@ -50,27 +50,15 @@ void List::dispose() {
 
 void List::setDataProvider(Ptr<ListCollection> collection) {
   if (dataProvider_ == collection) return;
-  for (const auto& [type, listener] : std::exchange(dataListeners_, {}))
-    dataProvider_->removeEventListener(type, listener);
+  if (dataProvider_) dataProvider_->removeEventListener(Event::CHANGE, dataListener_);
   dataProvider_ = std::move(collection);
-  if (dataProvider_) listen();
+  if (dataProvider_) {
+    dataListener_ = dataProvider_->addEventListener(
+        Event::CHANGE, runtime::guard(this, [this](const Event& event) {
+          event.data.isNull() ? onReset() : onUpdated(event.data.asInt());
+        }));
+  }
   onReset();
-}
-
-void List::listen() {
-  const auto on = [this](const char* type, void (List::*handle)(int32_t)) {
-    dataListeners_.emplace_back(type, dataProvider_->addEventListener(
-                                          type, runtime::guard(this, [this, handle](Event& event) {
-                                            (this->*handle)(event.data.asInt());
-                                          })));
-  };
-  on(ListCollection::ADD_ITEM, &List::onAdded);
-  on(ListCollection::REMOVE_ITEM, &List::onRemoved);
-  on(ListCollection::UPDATE_ITEM, &List::onUpdated);
-  dataListeners_.emplace_back(
-      ListCollection::RESET,
-      dataProvider_->addEventListener(ListCollection::RESET,
-                                      runtime::guard(this, [this] { onReset(); })));
 }
 
 void List::setLayout(Ptr<Layout> layout) {
@@ -106,34 +94,6 @@ void List::rearrange() {
   invalidate();
 }
 
-void List::onAdded(int32_t index) {
-  rearrange();
-  if (itemsStale_) return;
-  const Value& item = dataProvider_->getItemAt(index);
-  items_.insert(items_.begin() + index, {kindOf_ ? kindOf_(item) : "", std::nullopt});
-  std::map<int32_t, Ptr<ListItemRenderer>> moved;
-  for (const auto& [at, row] : rows_) moved[at < index ? at : at + 1] = row;
-  rows_ = std::move(moved);
-  if (selectedIndex_ >= index) ++selectedIndex_;
-}
-
-void List::onRemoved(int32_t index) {
-  rearrange();
-  if (selectedIndex_ == index) selectedIndex_ = -1;
-  if (selectedIndex_ > index) --selectedIndex_;
-  if (itemsStale_) return;
-  items_.erase(items_.begin() + index);
-  std::map<int32_t, Ptr<ListItemRenderer>> moved;
-  for (const auto& [at, row] : rows_) {
-    if (at == index) {
-      putBack(row);
-    } else {
-      moved[at < index ? at : at - 1] = row;
-    }
-  }
-  rows_ = std::move(moved);
-}
-
 void List::onUpdated(int32_t index) {
   rearrange();
   if (itemsStale_) return;
@@ -165,7 +125,7 @@ const Size& List::usualSize(int32_t index) {
   if (known != usualSizes_.end()) return known->second;
   // The first row of its kind stands for all others until they are seen.
   const auto row = takeRow(kind);
-  row->show(dataProvider_->getItemAt(index), index, index == selectedIndex_);
+  row->show(dataProvider_->getItemAt(index), index);
   row->validate();
   const Size& size = usualSizes_[kind] = sizeOf(*row);
   putBack(row);
@@ -215,7 +175,7 @@ bool List::showPart(const Rectangle& part) {
   }
   bool surprised = false;
   for (const auto& [index, row] : std::map(rows_)) {
-    row->show(dataProvider_->getItemAt(index), index, index == selectedIndex_);
+    row->show(dataProvider_->getItemAt(index), index);
     surprised |= !place(*row, index);
     if (arrangementStale_) return true;
   }

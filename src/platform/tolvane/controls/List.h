@@ -54,9 +54,6 @@ class List : public Scroller {
     std::optional<Size> size;
   };
 
-  void listen();
-  void onAdded(int32_t index);
-  void onRemoved(int32_t index);
   void onUpdated(int32_t index);
   void onReset();
   void readItems();
@@ -71,7 +68,7 @@ class List : public Scroller {
   void selectTouched(const quorral::TouchEvent& event);
 
   Ptr<ListCollection> dataProvider_;
-  std::vector<std::pair<std::string, quorral::Listener>> dataListeners_;
+  quorral::Listener dataListener_;
   Ptr<Layout> layout_;
   quorral::Listener layoutListener_;
   std::map<std::string, RowFactory> factories_;

@@ -37,11 +37,10 @@ void ListItemRenderer::stretch(std::optional<double> width, std::optional<double
              side(stretched_[1], ownHeight(), height, scaleY()));
 }
 
-void ListItemRenderer::show(const Value& data, int32_t index, bool isSelected) {
-  if (index_ == index && isSelected_ == isSelected && data_ == data) return;
+void ListItemRenderer::show(const Value& data, int32_t index) {
+  if (index_ == index && data_ == data) return;
   data_ = data;
   index_ = index;
-  isSelected_ = isSelected;
   markChanged();
 }
 

@@ -16,7 +16,6 @@ class ListItemRenderer : public LayoutGroup {
   const Value& data() const { return data_; }
   int32_t index() const { return index_; }  ///< -1 while it shows nothing
   List* owner() const { return owner_; }
-  bool isSelected() const { return isSelected_; }
 
  protected:
   /// Shows data(). Called when the row gets another record, and when the present one has changed.
@@ -26,7 +25,7 @@ class ListItemRenderer : public LayoutGroup {
 
  private:
   friend class List;
-  void show(const Value& data, int32_t index, bool isSelected);
+  void show(const Value& data, int32_t index);
   void markChanged();
   /// The size that the list's layout imposes; on a side without one the row has its own again.
   void stretch(std::optional<double> width, std::optional<double> height);
@@ -41,7 +40,7 @@ class ListItemRenderer : public LayoutGroup {
   int32_t index_ = -1;
   List* owner_ = nullptr;
   std::string kind_;
-  bool isSelected_ = false, changed_ = false;
+  bool changed_ = false;
 };
 
 }  // namespace tolvane

@@ -15,7 +15,6 @@ class Panel : public ScrollContainer {
 
   const std::string& title() const { return header_->title(); }
   void setTitle(const std::string& title) { header_->setTitle(title); }
-  const Ptr<Header>& header() const { return header_; }
 
  protected:
   void refresh() override;

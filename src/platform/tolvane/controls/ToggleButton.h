@@ -22,7 +22,6 @@ class ToggleButton : public Button {
   bool isSelected() const { return isSelected_; }
   void setIsSelected(bool selected);
   /// Of the buttons of a group, exactly one is selected.
-  const Ptr<ToggleGroup>& toggleGroup() const { return group_; }
   void setToggleGroup(Ptr<ToggleGroup> group);
 
   Ptr<DisplayObject> defaultSelectedSkin() const { return skinForState(SELECTED); }
