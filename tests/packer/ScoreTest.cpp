@@ -60,6 +60,12 @@ TEST(ScoreTest, accompaniesTheChordsOfEachSection) {
   EXPECT_EQ(read(json).length, 10);
 }
 
+TEST(ScoreTest, playsALineOnceWhereThereAreNoChords) {
+  const std::string json = R"({"tempo": 60, "voices": [
+      {"instrument": "flute", "notes": "c:2"}, {"instrument": "tom", "notes": "c:1/2 c"}]})";
+  EXPECT_THAT(played(json, 1), ElementsAre("0+0.5 60", "0.5+0.5 60"));
+}
+
 TEST(ScoreTest, tellsWhereAFaultIs) {
   const auto voice = [](const std::string& inside) {
     return R"({"chords": "C", "voices": [{"instrument": "tone", )" + inside + "}]}";

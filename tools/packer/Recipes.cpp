@@ -94,7 +94,7 @@ Made makeSound(const Source& source) {
 }
 
 const Recipe RECIPES[] = {
-    {".notes.json", 2, {".mp3"}, makeSound},
+    {".notes.json", 3, {".mp3"}, makeSound},
     {".atlas/", 1, {".png", ".xml"}, makeAtlas},
     {".skeleton/", 1, {".skel", ".atlas", ".png"}, makeSkeleton},
     {".film/", 1, {".mp4"}, [](const Source& source) { return Made{makeFilm(source.path)}; }},

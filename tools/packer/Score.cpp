@@ -256,7 +256,9 @@ class Reader {
       for (const Line& line : lines) beats = std::max(beats, line.beats);
     }
     for (size_t i = 0; i < voices.size(); i++) {
-      inVoice(i, [&] { addLine(lines[i], octaveOf(voices[i]), start, beats, score_.voices[i]); });
+      // Without chords a line is played once.
+      const double end = startsOver ? beats : lines[i].beats;
+      inVoice(i, [&] { addLine(lines[i], octaveOf(voices[i]), start, end, score_.voices[i]); });
     }
     return beats;
   }
