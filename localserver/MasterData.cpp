@@ -5,6 +5,7 @@
 #include "data/GameSetting.h"
 #include "data/compati/CompatibleDataIO.h"
 #include "data/compati/Constants.h"
+#include "platform/runtime/Crypto.h"
 #include "platform/runtime/Json.h"
 
 namespace yolkmote::server {
@@ -60,7 +61,7 @@ std::optional<Bytes> MasterData::file(const std::string& name) const {
   def->version = version();
   ByteWriter out;
   CompatibleDataIO::write(out, def);
-  return out.take();
+  return runtime::deflate(out.take());
 }
 
 }  // namespace yolkmote::server

@@ -153,7 +153,9 @@ Call* World::load(int32_t uid) {
   Call& call = enter(unpack(decode(found[0])));
   // Less than nothing when the clock was put back.
   const int32_t until = now(), passed = std::max(until - std::exchange(call.player.time, until), 0);
+  const bool moved = goodsMoved;
   for (const auto countdown : topics().countdowns) countdown(call, passed);
+  goodsMoved = moved;  // what countdowns give is no part of the request
   asRead_[uid] = encode(pack(call.player));
   return &call;
 }

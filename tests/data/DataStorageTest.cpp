@@ -37,7 +37,6 @@ class DataStorageTest : public PlayerTest {
     Program::setLocale("ja");
   }
 
-  static LocalData& settings() { return *DataStorage::getLocalData(); }
   /// What the start of the program does, up to the settings.
   static void restart() {
     DataStorage::shutdown();

@@ -51,9 +51,7 @@ void PrintTo(const Device& device, std::ostream* out) {
        << (hasOwnSize(device) ? "_" + sizeOf(device) : "");
 }
 
-Journey::Journey(const Device& device) : Playthrough(titleOfTest(), asWanted(device)) {
-  announce("YolkmoteFont");  // some languages ask for one, and take the phone's when there is none
-}
+Journey::Journey(const Device& device) : Playthrough(titleOfTest(), asWanted(device)) {}
 
 void Journey::TearDown() {
   if (HasFailure() || !isRunning()) return;

@@ -148,6 +148,7 @@ TEST_F(MasterDataTest, aListOffersWhatThereStillIs) {
   startAtHome({{"veteran"}, {"quietMissions"}});
   const Offer offers[] = {
       {{"usefulButton", "btn_tab1"}, GameSetting::getUseful(2)->name},
+      {{"usefulButton", "btn_tab0"}, GameSetting::getDecoration(2)->name},
       {{"usefulButton", "btn_tab0", "decorationButton"}, GameSetting::getDecoration(2)->name},
       {{"profileButton", "wanted0.button"}, GameSetting::getYolkmote(2)->getWrappedName()},
       {{"profileButton", "btnComment"}, GameSetting::getComment(2)}};

@@ -72,7 +72,7 @@ TEST_F(Trouble, ADeviceThatHasLostItsPlayerBeginsAnew) {
   announce("storage");
   announce("data broken");
   launch();
-  read("This device has lost its key");
+  read("This device has lost the key");
   look("3-lost");
   tap("btn0");
   tap(read("English"));

@@ -8,6 +8,7 @@
 #include <filesystem>
 #include <thread>
 
+#include "data/GameSetting.h"
 #include "data/TimeZoneUtil.h"
 #include "data/compati/CompatibleDataIO.h"
 #include "data/compati/GameDef.h"
@@ -444,8 +445,7 @@ TEST_F(LocalServerTest, NamesANewerMasterData) {
   };
   for (const char* version : {"9", "7"}) {
     const Bytes file = fetch(std::string("setting/setting.dat.") + version + ".20").body;
-    RecordReader in(file);
-    EXPECT_EQ(CompatibleDataIO::read(in).as<GameDef>()->version, 9) << version;
+    EXPECT_EQ(GameSetting::decode(file)->version, 9) << version;
   }
   EXPECT_EQ(fetch("setting/setting.dat.fr.9.20").status, 404);
   EXPECT_EQ(fetch("rsrc_en/a.txt").body, Bytes{'a'});

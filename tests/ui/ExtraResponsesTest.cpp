@@ -40,7 +40,6 @@ class ExtraResponsesTest : public MenuTest {
     HttpConnector::main().sendRequest(PacketUtil::create(TuvServletConstants::GENERAL_PING));
     server.answer({}, Value::List{extra});
   }
-  static LocalData& settings() { return *DataStorage::getLocalData(); }
 };
 
 TEST_F(ExtraResponsesTest, TextsUpdateCountsAndRates) {

@@ -88,16 +88,10 @@ bool readList(RecordReader& in, int32_t tag, std::vector<T>& list) {
   }
 }
 
-/// Made by its own family: to construct records of others here would take long to compile.
-template <class T>
-Ptr<T> makeRecord() {
-  return std::static_pointer_cast<T>(T::create());
-}
-
 template <class T>
 void readRecord(RecordReader& in, Ptr<T>& record) {
   const RecordReader::Nesting nesting(in);
-  record = makeRecord<T>();
+  record = std::make_shared<T>();
   record->T::read(in);
 }
 
@@ -403,7 +397,7 @@ void setField(T& field, const Value& value) {
   } else if constexpr (isA<T, std::shared_ptr>) {
     field.reset();
     if (value.isNull()) return;
-    field = makeRecord<typename T::element_type>();
+    field = std::make_shared<typename T::element_type>();
     field->set(value.asMap());
   } else if constexpr (isA<T, std::map>) {
     field.clear();

@@ -29,7 +29,7 @@ bool isSignedBy(std::string_view publicKey, const Bytes& data, const Bytes& sign
 /// Standard Base64 with its padding; reading throws DataError for any other character.
 std::string toBase64(const Bytes& data);
 Bytes fromBase64(std::string_view text);
-/// Lower-case hexadecimal digits; reading takes both cases.
+/// Lower-case hexadecimal digits.
 std::string toHex(const Bytes& data);
 
 /// zlib streams, packed as small as can be. Unpacking throws DataError for a broken or cut stream,

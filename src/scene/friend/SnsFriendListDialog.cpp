@@ -158,8 +158,7 @@ void SnsFriendListDialog::playersFound(int32_t snsType, const Value& answer) {
   std::vector<Profile> profiles = toRecords<UserProfileData>(answer);
   Ids ids;
   for (const Profile& profile : profiles) ids.push_back(profile->snsId);
-  LocalData& settings = *DataStorage::getLocalData();
-  snsType == TWITTER ? settings.setSnsTwitterUids(ids) : settings.setSnsFacebookUids(ids);
+  snsType == TWITTER ? settings().setSnsTwitterUids(ids) : settings().setSnsFacebookUids(ids);
   DataStorage::saveLocalData();
   setShown("empty", profiles.empty());
   profiles.insert(profiles.begin(), nullptr);

@@ -164,6 +164,7 @@ void GuideTalkPanel::startWords() {
       GameSetting::getGuideText(StringUtil::format("guideTalk.%1.%2", talk_->id, wordNumber_++));
   const auto field = part<TypingTextField>("text");
   if (std::exchange(connectsWords_, sentence_->nextWordsConnect)) {
+    field->setOnelineMode(false);  // the first part may have been a single word
     field->addText(words);
     field->restartText(GLYPHS_A_SECOND);
   } else {

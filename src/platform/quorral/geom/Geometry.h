@@ -27,7 +27,6 @@ struct Rectangle {
   bool intersects(const Rectangle& other) const { return !intersection(other).isEmpty(); }
   /// Empty when the two have no area in common.
   Rectangle intersection(const Rectangle& other) const;
-  /// The smallest rectangle around both; an empty one does not count.
   friend bool operator==(const Rectangle&, const Rectangle&) = default;
 };
 

@@ -49,7 +49,6 @@ Ptr<Texture> Texture::region(Ptr<Texture> parent, const Rectangle& area, const R
   texture->scale_ = parent->scale_;
   texture->contentWidth_ = rotated ? area.height : area.width;
   texture->contentHeight_ = rotated ? area.width : area.height;
-  texture->hasFrame_ = frame != nullptr;
   texture->frame_ =
       frame ? *frame : Rectangle{0, 0, texture->contentWidth_, texture->contentHeight_};
   const Matrix turned = rotated ? Matrix{0, 1, -1, 0, 1, 0} : Matrix();

@@ -71,7 +71,6 @@ class Texture : public runtime::Object {
   Matrix uv_;
   double contentWidth_ = 0, contentHeight_ = 0;
   double scale_ = 1;
-  bool hasFrame_ = false;
 };
 
 }  // namespace quorral

@@ -44,7 +44,8 @@ void UsefulAndDecorationListDialog::ready() {
 void UsefulAndDecorationListDialog::showDecorations() {
   std::vector<Entry> rooms;
   for (const auto& [id, owned] : UserDataWrapper::decorationPart().getAcquiredDecorationMap()) {
-    if (GameSetting::getDecoration(id)) rooms.push_back({ItemParam::KIND_DECORATION, id});
+    if (GameSetting::def().decorationMap.contains(id))
+      rooms.push_back({ItemParam::KIND_DECORATION, id});
   }
   rooms.push_back({ItemParam::KIND_DECORATION, ALL_ROOMS});
   pose("dialogSprite", "pos0");
