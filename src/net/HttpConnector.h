@@ -154,7 +154,6 @@ class HttpConnector {
 
   // Hosts and login.
   std::string servletUrl(const std::string& servlet) const;
-  bool isRefused(const char* servlet) const;
   RequestPtr ask(const char* servlet, runtime::HttpForm form, Callback callback,
                  Later<void()> lost = {});
   void startLogin(const Ptr<LoginSeries>& series, bool noRedirect = false);

@@ -56,12 +56,6 @@ std::string HttpConnector::getWebSocketUrl(const std::string& name) const {
 
 // ---- login ---------------------------------------------------------------------------------
 
-bool HttpConnector::isRefused(const char* servlet) const {
-  if (!inFlight_ && !interrupted_) return false;
-  Logger::warn("beginRequest overlapped error: {}", servlet);
-  return true;
-}
-
 HttpConnector::RequestPtr HttpConnector::ask(const char* servlet, HttpForm form, Callback callback,
                                              Later<void()> lost) {
   const auto request = std::make_shared<Request>();
@@ -175,7 +169,8 @@ void HttpConnector::showNeedUpdate() {
 // ---- installation id, takeover, questions before the login ---------------------------------
 
 void HttpConnector::generateUiid(Later<void(const std::string&)> callback, int32_t retryMax) {
-  if (!isRefused("uiid")) startGenerateUiid(callback, retryMax);
+  if (!isFree()) return waitForTurn([=, this] { generateUiid(callback, retryMax); });
+  startGenerateUiid(callback, retryMax);
 }
 
 void HttpConnector::startGenerateUiid(const Later<void(const std::string&)>& callback,
@@ -200,7 +195,9 @@ void HttpConnector::startGenerateUiid(const Later<void(const std::string&)>& cal
 void HttpConnector::useTakeoverCode(const std::string& code, const std::string& password,
                                     const std::string& uiid, Callback callback,
                                     Later<void()> lost) {
-  if (isRefused("takeover")) return lost();
+  if (!isFree()) {
+    return waitForTurn([=, this] { useTakeoverCode(code, password, uiid, callback, lost); });
+  }
   ask("takeover",
       {{Words::REQUEST_PARAM_TAKEOVER, code},
        {Words::REQUEST_PARAM_UIID, uiid},
@@ -232,13 +229,15 @@ void HttpConnector::getBannerProbability(const std::string& kind, double timeout
 void HttpConnector::requestDirectWithoutLogin(HttpForm form, double timeout,
                                               const Callback& callback) {
   const auto answered = std::make_shared<bool>(false);
-  const RequestPtr request =
-      isRefused("direct")
-          ? nullptr
-          : ask("direct", std::move(form), guard(this, [callback, answered](const Value& answer) {
-                  *answered = true;
-                  callback(answer);
-                }));
+  RequestPtr request;
+  if (inFlight_ || interrupted_) {
+    Logger::warn("beginRequest overlapped error: direct");
+  } else {
+    request = ask("direct", std::move(form), guard(this, [callback, answered](const Value& answer) {
+                    *answered = true;
+                    callback(answer);
+                  }));
+  }
   if (timeout <= 0) return;
   delay(timeout, [this, request, callback, answered] {
     if (*answered) return;

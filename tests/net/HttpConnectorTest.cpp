@@ -338,6 +338,18 @@ TEST_F(HttpConnectorTest, RequestsWaitForTheirTurn) {
   EXPECT_EQ(packet()->sequence, 0);
 }
 
+/// The title reports a touched banner while the player moves his game.
+TEST_F(HttpConnectorTest, ATakeoverWaitsForItsTurnToo) {
+  login();
+  act("banner");
+  connector.useTakeoverCode("CODE12345", "password", UIID,
+                            always([this](const Value&) { done.push_back("takeover"); }), {});
+  answerPacket();
+  pass(0.03);
+  answer(plain(Value::List{Words::TAKEOVER_RESPONSE_INVALID_CODE}));
+  EXPECT_THAT(done, ElementsAre("banner", "takeover"));
+}
+
 TEST_F(HttpConnectorTest, ALostAnswerIsAskedForAgain) {
   login();
   act("lost");
