@@ -134,9 +134,10 @@ Value presentsLeft(Call& call) {
   const auto orWait = [&](int32_t left) { return left > 0 ? left : -hoursLeft; };
   const FavoursToday& favours = favoursToday(call);
   require(call.other(call.number()), "no such player");
-  return Value::List{orWait(FOR_MONEY_TO_EACH - sideOf(call, call.number()).presentsForMoney),
-                     orWait(FOR_VIDEO - favours.presentsForVideo),
-                     FOR_MONEY_IN_ALL - favours.presentsForMoney};
+  const int32_t leftInAll = FOR_MONEY_IN_ALL - favours.presentsForMoney,
+                leftForHim = FOR_MONEY_TO_EACH - sideOf(call, call.number()).presentsForMoney;
+  return Value::List{orWait(std::min(leftForHim, leftInAll)),
+                     orWait(FOR_VIDEO - favours.presentsForVideo), leftInAll};
 }
 
 void payWithMoney(Call& call, int32_t uid, bool delivers, FriendPresentResult& result) {

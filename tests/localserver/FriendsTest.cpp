@@ -123,6 +123,24 @@ TEST_F(Friends, TheDaysLimitsOutlastAParting) {
   EXPECT_EQ(give(7).at(0).at(0).asInt(), 7);
 }
 
+TEST_F(Friends, WhoHasGivenAllOfADaysPresentsLearnsWhenTheNextDayBegins) {
+  for (const char* index : {"0", "1", "2", "3"}) befriend(index);
+  for (const char* stock : {"0,0,5000", "7,1,10", "7,6,10"})
+    server.order({{"player", ann}, {"hold", stock}});
+  const Value friends = ask(ann, Words::FRIEND_GET_LIST, {1, 1}).at(4);
+  int32_t left = 10, last = 0;
+  for (const auto& [id, friendliness] : friends.asIntMap()) {
+    const auto info = ask(ann, Words::GENERAL_FRIEND_DETAIL, {id}).as<FriendInfo>();
+    const int32_t wish = info->wantedYolkmotes->front()->id;
+    for (int32_t i = 0; i < 3 && left > 0; ++i, --left)
+      ask(ann, Words::GENERAL_PRESENT_TO_FRIEND_AT_YP, {id, wish, 0});
+    last = id;
+  }
+  const Value rest = ask(ann, Words::GENERAL_CHECK_YOLKO_PRESENT, {last});
+  EXPECT_EQ(rest.at(0).asInt(), -17) << "hours";
+  EXPECT_EQ(rest.at(2).asInt(), 0);
+}
+
 TEST_F(Friends, AProfileIsAsNewAsItsOwner) {
   const int32_t mochi = befriend("0");
   befriend(std::to_string(uid(bob)));
