@@ -151,7 +151,8 @@ void YolkmoteUtil::confirmGameExit() {
 }
 
 void YolkmoteUtil::showHelpPage() {
-  runtime::device::openInBrowser(GameSetting::getInitOtherText("url.help"));
+  if (!runtime::device::openInBrowser(GameSetting::getInitOtherText("url.help")))
+    MessageDialog::show(MessageDialog::TYPE_MESSAGE, GameSetting::getUIText("browser.error"));
 }
 void YolkmoteUtil::showInfoPage() {
   WebViewDialog::show(GameSetting::getOtherText("url.info"));

@@ -132,6 +132,21 @@ TEST_P(MainMenu, CampaignsAreAnnouncedOnce) {
 
 using Settings = MenuJourney;
 
+TEST_F(Settings, APageThatNoBrowserOpensIsAnnouncedAsSuch) {
+  startAtHome();
+  setenv("PATH", "", 1);
+  chooseInMenu(HELP);
+  tap("btn0");
+  read("browser.error");
+  goBack();
+  waitUntilGone("%browser.error");
+  openOptions();
+  choose(OFFICIAL);
+  tap("btn0");
+  look("4-no-browser");
+  read("browser.error");
+}
+
 TEST_F(Settings, TheServerChoosesTheEntries) {
   startAtHome();
   order({{"menu", "4,x,42"}});

@@ -21,10 +21,9 @@ void openPushSettings(bool isAllowed) {
   PermissionRequestWrapper::showInductionAppConfigDialog(uiText("push.caution.os.off"));
 }
 
-void confirmOfficialSite() {
-  confirm(
-      uiText("option.confirm.official.desc"), uiText("option.confirm.official.title"),
-      always([] { runtime::device::openInBrowser(GameSetting::getOtherText("url.official")); }));
+void openOfficialSite() {
+  if (!runtime::device::openInBrowser(GameSetting::getOtherText("url.official")))
+    tell(uiText("browser.error"));
 }
 
 }  // namespace
@@ -53,7 +52,8 @@ void OptionScene::open(Entry entry) {
     case OPTION_CACHE:
       return CacheCheckSelectDialog::show(false);
     case OPTION_OFFICIAL:
-      return confirmOfficialSite();
+      return confirm(uiText("option.confirm.official.desc"),
+                     uiText("option.confirm.official.title"), always(openOfficialSite));
     case OPTION_CONTRACT:
       return ContractDialog::show();
     case OPTION_LICENSE:
