@@ -181,7 +181,7 @@ TEST_F(Ranking, TheEndOfARoundTakesNothingAndMailsThePlace) {
   tap("btnDeliver");
   tap("spDeliver2.button");
   tap("btnDeliver");
-  read("25 delivery points in The Great Egg Delivery!");
+  read("25 Delivery Points in The Great Egg Delivery!");
   goBack();
   leave<LocalMessageDialog>();
   tap("spDeliver8.button");
