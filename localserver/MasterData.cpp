@@ -6,37 +6,50 @@
 #include "data/compati/CompatibleDataIO.h"
 #include "data/compati/Constants.h"
 #include "platform/runtime/Crypto.h"
-#include "platform/runtime/Json.h"
 
 namespace yolkmote::server {
 
 using runtime::toText;
 
-MasterData::MasterData(runtime::Folder package) : package_(std::move(package)), def_(read("")) {
-  if (!def_) def_ = std::make_shared<GameDef>();
-  readPlans();
+namespace {
+Ptr<GameDef> orNone(Ptr<GameDef> def) {
+  return def ? def : std::make_shared<GameDef>();
+}
+}  // namespace
+
+MasterData::MasterData(runtime::Folder package, runtime::Folder notes) : issued_(std::move(notes)) {
+  take(std::move(package));
+  def_ = orNone(read(""));
 }
 
-void MasterData::readPlans() {
-  const auto plans = package_.read("server/missions.json");
-  missionPlans_ = plans ? readMissionPlans(runtime::parseJson(*plans)) : IdMap<MissionPlan>();
+void MasterData::take(runtime::Folder package) {
+  issued_.add(package);
+  package_ = std::move(package);
+  offered_ = orNone(readOffered(""));
+  missionPlans_ = readMissionPlans(issued_.missionPlans());
+  texts_.clear();
 }
 
 void MasterData::publish(runtime::Folder package) {
-  package_ = std::move(package);
+  if (!package.exists(Issued::fileOf("")))
+    throw std::runtime_error("this package has no master data");
+  take(std::move(package));
   const auto next = read("");
-  if (!next) throw std::runtime_error("this package has no master data");
   next->version = def_->version + 1;
   next->resourceUrl = def_->resourceUrl;
   // The rules hold on to this record.
   *def_ = *next;
-  readPlans();
-  texts_.clear();
+}
+
+Ptr<GameDef> MasterData::readOffered(const std::string& languagePart) const {
+  const auto file = package_.read(Issued::fileOf(languagePart));
+  return file ? GameSetting::decode(*file) : nullptr;
 }
 
 Ptr<GameDef> MasterData::read(const std::string& languagePart) const {
-  const auto file = package_.read("rsrc/setting/0." + languagePart + "dat");
-  return file ? GameSetting::decode(*file) : nullptr;
+  const auto def = readOffered(languagePart);
+  if (def) issued_.addGoods(*def, languagePart);
+  return def;
 }
 
 const TextMap<std::string>& MasterData::textsIn(const std::string& language) const {

@@ -1,8 +1,7 @@
 #pragma once
 
-#include "data/compati/GameDef.h"
+#include "localserver/Issued.h"
 #include "localserver/rules/MissionPlan.h"
-#include "platform/runtime/Files.h"
 
 namespace yolkmote::server {
 
@@ -10,10 +9,16 @@ namespace yolkmote::server {
 /// files to download.
 class MasterData {
  public:
-  /// Without a packaged file the server knows no creatures, and plays on.
-  explicit MasterData(runtime::Folder package);
+  /// Without a packaged file the server knows no creatures, and plays on. In the other folder it
+  /// notes what it has ever published.
+  MasterData(runtime::Folder package, runtime::Folder notes);
 
+  /// What there is, and the goods that newer data took out: whoever has one keeps it.
   const GameDef& def() const { return *def_; }
+  /// What there is, alone.
+  const GameDef& offered() const { return *offered_; }
+  /// What there ever was. By that the players are paid and rewarded.
+  const GameDef& issued() const { return issued_.all(); }
   int32_t version() const { return def_->version; }
   /// Names a newer version: the same content under another number.
   void setVersion(int32_t version) { def_->version = version; }
@@ -22,6 +27,7 @@ class MasterData {
   /// For the links that the server itself hands out.
   void setResourceUrl(const std::string& url) { def_->resourceUrl = url; }
 
+  /// Also of those that are gone.
   const IdMap<MissionPlan>& missionPlans() const { return missionPlans_; }
 
   /// In English where there is no such language, and the key itself where there is no such text.
@@ -33,11 +39,13 @@ class MasterData {
 
  private:
   Ptr<GameDef> read(const std::string& languagePart) const;
-  void readPlans();
+  Ptr<GameDef> readOffered(const std::string& languagePart) const;
+  void take(runtime::Folder package);
   const TextMap<std::string>& textsIn(const std::string& language) const;
 
   runtime::Folder package_;
-  Ptr<GameDef> def_;
+  Issued issued_;
+  Ptr<GameDef> def_, offered_;
   IdMap<MissionPlan> missionPlans_;
   mutable TextMap<TextMap<std::string>> texts_;  ///< by language, once it was asked for
 };

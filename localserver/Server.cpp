@@ -75,7 +75,8 @@ const char* contentTypeOf(std::string_view path) {
 }  // namespace
 
 Server::Server(const Settings& settings)
-    : master_(runtime::Folder(settings.package, runtime::Folder::Access::ReadOnly)),
+    : master_(runtime::Folder(settings.package, runtime::Folder::Access::ReadOnly),
+              runtime::Folder(settings.data + "/issued")),
       game_(settings.data, master_),
       country_(settings.country),
       packages_{settings.package} {

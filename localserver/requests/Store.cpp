@@ -4,6 +4,7 @@
 #include "data/compati/OwnedData.h"
 #include "data/compati/ProgressData.h"
 #include "data/compati/Results.h"
+#include "localserver/MasterData.h"
 #include "localserver/Topic.h"
 #include "localserver/World.h"
 #include "localserver/rules/Items.h"
@@ -41,7 +42,9 @@ class Credit {
       return "";
     }
     const std::string order = read["orderId"].toText();
-    const StoreProduct product = findProduct(call_.master, read["productId"].toText());
+    // Newer master data may have taken it off the shelf since.
+    const GameDef& issued = call_.world.masterData.issued();
+    const StoreProduct product = findProduct(issued, read["productId"].toText());
     if (order.empty() || !product.def) return "";
     if (call_.world.kept<StoreOrders>().credited.insert(order).second) credit(product);
     return product.def->product_id;
@@ -65,8 +68,8 @@ class Credit {
       addCurrency(def, data.chargeMetal, data.freeMetal, metal_);
     }
     give(orEmpty(def.items));
-    if (product.setId > 0) giveSet(product.setId);
-    if (product.passId > 0) beginPass(call_, product.passId);
+    if (product.set) giveSet(*product.set);
+    if (product.pass) beginPass(call_, product.pass);
     if (product.shop == MetalShopDef::TYPE_METAL) givePresent(def.price);
     auto& count = data.numPurchaseMap[def.key];
     count.resize(2);
@@ -87,9 +90,9 @@ class Credit {
     for (const auto& item : items) items_.push_back(grantOrPost(call_, *item, message));
   }
 
-  void giveSet(int32_t id) {
-    give(contentsOf(call_, {ItemParam::KIND_SET_ITEM, id, 1}));
-    auto& bought = call_.data().setItemBuyMap[id];
+  void giveSet(const SetItemDef& set) {
+    give(contentsOf(call_, set));
+    auto& bought = call_.data().setItemBuyMap[set.id];
     if (!bought) bought = std::make_shared<SetItemBuyData>();
     ++bought->count;
   }
@@ -156,7 +159,9 @@ void storeTopic(Topic& topic) {
   // N: so many receipts are put off
   topic.order("storeBusy",
               [](Call& call) { call.world.kept<StoreOrders>().busyFor = call.number(); });
-  topic.order("pass", [](Call& call) { beginPass(call, call.number()); });  // ID
+  topic.order("pass", [](Call& call) {  // ID
+    beginPass(call, call.world.masterData.issued().monthlyPremiumBonusTable.at(call.number()));
+  });
 }
 
 }  // namespace yolkmote::server

@@ -7,6 +7,7 @@
 #include "data/compati/Results.h"
 #include "data/compati/ShopDefs.h"
 #include "data/compati/YolkmoteDefs.h"
+#include "localserver/MasterData.h"
 #include "localserver/World.h"
 #include "localserver/rules/Calendar.h"
 #include "localserver/rules/Mails.h"
@@ -94,8 +95,9 @@ Value learnRecipe(Call& call, int32_t id) {
 }
 
 Value grantPass(Call& call, int32_t id) {
-  beginPass(call, id);
-  const auto item = call.master.monthlyPremiumBonusTable.at(id)->item;
+  const auto pass = call.world.masterData.issued().monthlyPremiumBonusTable.at(id);
+  beginPass(call, pass);
+  const auto item = pass->item;
   const int32_t amount = item ? std::min(item->value, room(call, Kind::KIND_CHARGE_METAL, 0)) : 0;
   const Value bought =
       amount > 0 ? add(call.data().chargeMetal, {Kind::KIND_CHARGE_METAL, 0, amount}) : Value();
@@ -179,29 +181,29 @@ bool hasRoom(Call& call, const ItemParam& item) {
   return room(call, item.kind, item.id) >= (item.hasNumber() ? item.num : 1);
 }
 
-bool isKnown(const GameDef& master, const ItemParam& item) {
+bool isKnown(const GameDef& issued, const ItemParam& item) {
   switch (item.kind) {
     case Kind::KIND_KITCHENWARE:
-      return master.kitchenwareMap.contains(item.id);
+      return issued.kitchenwareMap.contains(item.id);
     case Kind::KIND_RECIPE_NOTE:
-      return master.recipeNoteMap.contains(item.id);
+      return issued.recipeNoteMap.contains(item.id);
     case Kind::KIND_RECIPE:
     case Kind::KIND_YOLKMOTE:
-      return master.yolkmoteMap.contains(item.id);
+      return issued.yolkmoteMap.contains(item.id);
     case Kind::KIND_USEFUL:
-      return master.usefulMap.contains(item.id);
+      return issued.usefulMap.contains(item.id);
     case Kind::KIND_STAMP:
-      return master.stampMap.contains(item.id);
+      return issued.stampMap.contains(item.id);
     case Kind::KIND_DECORATION:
-      return master.decorationMap.contains(item.id);
+      return issued.decorationMap.contains(item.id);
     case Kind::KIND_UTENSIL:
-      return master.utensilMap.contains(item.id);
+      return issued.utensilMap.contains(item.id);
     case Kind::KIND_AVATAR:
-      return master.avatarMap.contains(item.id);
+      return issued.avatarMap.contains(item.id);
     case Kind::KIND_COMMENT:
-      return master.commentMap.contains(item.id);
+      return issued.commentMap.contains(item.id);
     case Kind::KIND_MONTHLY_BONUS:
-      return master.monthlyPremiumBonusTable.contains(item.id);
+      return issued.monthlyPremiumBonusTable.contains(item.id);
     default:
       return true;
   }
@@ -266,7 +268,7 @@ int32_t grantWhatFits(Call& call, int32_t kind, int64_t amount) {
 Ptr<GetItemResult> grantOrPost(Call& call, const ItemParam& item, const std::string& title) {
   const bool isOwned = isOwnedOnce(item.kind) && !hasRoom(call, item);
   const auto result = std::make_shared<GetItemResult>();
-  result->item = shared(isOwned ? inPlaceOf(call.master, item) : item);
+  result->item = shared(isOwned ? inPlaceOf(call.world.masterData.issued(), item) : item);
   result->toMail = !hasRoom(call, *result->item);
   if (result->toMail) {
     postPresent(call, *result->item, title);
@@ -278,7 +280,10 @@ Ptr<GetItemResult> grantOrPost(Call& call, const ItemParam& item, const std::str
 
 std::vector<Ptr<ItemParam>> contentsOf(Call& call, const ItemParam& item) {
   if (item.kind != Kind::KIND_SET_ITEM) return {shared(item)};
-  const SetItemDef& set = *call.master.setItemMap.at(item.id);
+  return contentsOf(call, *call.master.setItemMap.at(item.id));
+}
+
+std::vector<Ptr<ItemParam>> contentsOf(Call& call, const SetItemDef& set) {
   const bool anyFits = std::ranges::any_of(orEmpty(set.items),
                                            [&](const auto& each) { return hasRoom(call, *each); });
   return orEmpty(anyFits || !set.alternativeParam ? set.items : set.alternativeParam->items);

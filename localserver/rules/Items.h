@@ -32,8 +32,8 @@ void pay(Call& call, const ItemParam& price);
 
 /// Below the limit, or not owned yet.
 bool hasRoom(Call& call, const ItemParam& item);
-/// Newer master data may lack it.
-bool isKnown(const GameDef& master, const ItemParam& item);
+/// It may have gone before the server noted what it publishes.
+bool isKnown(const GameDef& issued, const ItemParam& item);
 /// Such an item would never have room again once he has it.
 bool isOwnedOnce(int32_t kind);
 /// Answers the acquired record of the item's kind. Refuses without room.
@@ -45,6 +45,7 @@ int32_t grantWhatFits(Call& call, int32_t kind, int64_t amount);
 Ptr<GetItemResult> grantOrPost(Call& call, const ItemParam& item, const std::string& title);
 /// Of a set its items, or its alternative when none has room; else the item itself.
 std::vector<Ptr<ItemParam>> contentsOf(Call& call, const ItemParam& item);
+std::vector<Ptr<ItemParam>> contentsOf(Call& call, const SetItemDef& set);
 
 /// The player's record under that id, made where he has none.
 template <class T>

@@ -1,6 +1,7 @@
 #include "localserver/rules/Mails.h"
 
 #include "data/Duplicates.h"
+#include "localserver/MasterData.h"
 #include "localserver/World.h"
 #include "localserver/rules/Calendar.h"
 #include "localserver/rules/Items.h"
@@ -24,20 +25,21 @@ bool hasRunOut(const SystemMailData& mail, const GameDef& master) {
   return now() - mail.receivedSecs > UserData::MAX_KEEP_PRESENT_SECS;
 }
 
-/// What he owns, also once he has taken another present, and what newer master data lacks.
+/// What he owns, also once he has taken another present, and what nobody knows any more.
 void convertWhatIsUseless(Call& call, const Mails& mails) {
+  const GameDef& issued = call.world.masterData.issued();
   std::set<std::pair<int32_t, int32_t>> waiting;
   for (const auto& mail : mails) {
     const Ptr<ItemParam> item = mail->item;
     const bool isNews = mail->type == SystemMailData::TYPE_INFO;
     if (!item) continue;
     // A server without its master data knows none of them.
-    const bool isGone = !call.master.yolkmoteMap.empty() && !isKnown(call.master, *item);
+    const bool isGone = !call.master.yolkmoteMap.empty() && !isKnown(issued, *item);
     if (!isGone) {
       if (isNews || !isOwnedOnce(item->kind)) continue;
       if (hasRoom(call, *item) && waiting.emplace(item->kind, item->id).second) continue;
     }
-    mail->item = shared(inPlaceOf(call.master, *item));
+    mail->item = shared(inPlaceOf(issued, *item));
     if (!isNews)
       mail->message = call.inHisLanguage(isGone ? "server.present.gone" : "server.present.owned");
   }

@@ -4,7 +4,9 @@
 #include "data/compati/KitchenwareDefs.h"
 #include "data/compati/OwnedData.h"
 #include "data/compati/YolkmoteDefs.h"
+#include "localserver/MasterData.h"
 #include "localserver/Topic.h"
+#include "localserver/World.h"
 #include "localserver/rules/Changes.h"
 #include "localserver/rules/Items.h"
 #include "localserver/rules/Progress.h"
@@ -71,7 +73,7 @@ void becomeVeteran(Call& call, int32_t rank) {
 
 void equipNewPlayer(Call& call) {
   UserData& data = call.data();
-  const GameDef& master = call.master;
+  const GameDef& master = call.world.masterData.offered();
   data.locale = CommonConstants::LOCALE_JA;
   data.pushFlags = YolkmoteConstants::PUSH_PERMIT_ALL;
   data.snsInterlockType = TuvConstants::SNS_NONE;

@@ -2,7 +2,9 @@
 
 #include "data/compati/ItemParam.h"
 #include "data/compati/ShopDefs.h"
+#include "localserver/MasterData.h"
 #include "localserver/Topic.h"
+#include "localserver/World.h"
 #include "localserver/rules/Calendar.h"
 #include "localserver/rules/Mails.h"
 #include "util/StringUtil.h"
@@ -16,21 +18,42 @@ constexpr int32_t PASS_NOTICE_SECS = 3 * DAY;
 constexpr int32_t PASS_MARGIN_SECS = 10;
 
 struct Pass {
-  int32_t id = 0;
-  int32_t lastDay = 0;     ///< up to which the days' items are posted
-  int32_t daysPosted = 0;  ///< below 0 for the days of a pass that was added to a running one
-  KEPT(Pass, id, lastDay, daysPosted)
+  int32_t id = 0;                     ///< all that an earlier server kept of the terms
+  int32_t lastDay = 0;                ///< up to which the days' items are posted
+  int32_t daysPosted = 0;             ///< below 0 where an earlier server made a running one longer
+  Ptr<MonthlyPremiumBonusDef> terms;  ///< as he bought it
+  std::vector<Ptr<MonthlyPremiumBonusDef>> later;  ///< bought meanwhile, for the days behind it
+  KEPT(Pass, id, lastDay, daysPosted, terms, later)
 };
 
-const MonthlyPremiumBonusDef& definitionOf(Call& call, const Pass& pass) {
-  const auto& all = call.master.monthlyPremiumBonusTable;
-  return all.contains(pass.id) ? *all.at(pass.id) : *all.begin()->second;
+/// Without terms when nobody knows them any more.
+Pass& passOf(Call& call) {
+  Pass& pass = call.kept<Pass>();
+  if (!pass.terms)
+    pass.terms = valueAt(call.world.masterData.issued().monthlyPremiumBonusTable, pass.id);
+  return pass;
 }
 
-void postDays(Call& call, const MonthlyPremiumBonusDef& def, int32_t days) {
-  for (const auto& item : orEmpty(def.bonusItems)) {
-    postPresent(call, {item->kind, item->id, item->num * days},
-                call.inHisLanguage("server.present.pass"));
+int32_t daysLeftOf(const Pass& pass) {
+  int32_t days = std::max(pass.terms->validDays - pass.daysPosted, 0);
+  for (const auto& each : pass.later) days += each->validDays;
+  return days;
+}
+
+void postDays(Call& call, Pass& pass, int32_t days) {
+  while (days > 0) {
+    if (pass.daysPosted >= pass.terms->validDays) {
+      pass.terms = pass.later.front();
+      pass.later.erase(pass.later.begin());
+      pass.daysPosted = 0;
+    }
+    const int32_t part = std::min(days, pass.terms->validDays - pass.daysPosted);
+    for (const auto& item : orEmpty(pass.terms->bonusItems)) {
+      postPresent(call, {item->kind, item->id, item->num * part},
+                  call.inHisLanguage("server.present.pass"));
+    }
+    pass.daysPosted += part;
+    days -= part;
   }
 }
 
@@ -48,19 +71,17 @@ void endPass(Call& call, int32_t id) {
 
 }  // namespace
 
-void beginPass(Call& call, int32_t id) {
+void beginPass(Call& call, const Ptr<MonthlyPremiumBonusDef>& terms) {
   servePass(call);
-  const int32_t days = call.master.monthlyPremiumBonusTable.at(id)->validDays;
-  Pass& pass = call.kept<Pass>();
+  Pass& pass = passOf(call);
   int32_t& end = call.data().finishMonthlyPremiumBonusTimeSec;
-  if (end > 0) {
-    pass.daysPosted -= days;
+  if (end > 0 && pass.terms) {
+    pass.later.push_back(terms);
   } else {
-    pass = {.lastDay = today() - 1};
+    pass = {.lastDay = today() - 1, .terms = terms};
     end = now() - PASS_MARGIN_SECS;
   }
-  pass.id = id;
-  end += days * DAY;
+  end += terms->validDays * DAY;
   call.data().noticeMonthlyPremiumBonusTimeSec = 0;
   call.tell(Words::RESPONSE_EXTRA_MONTHLY_PREMIUM_BONUS, end);
   // The old one's end is no news any more.
@@ -71,10 +92,10 @@ void beginPass(Call& call, int32_t id) {
 
 void servePass(Call& call) {
   int32_t& end = call.data().finishMonthlyPremiumBonusTimeSec;
-  if (end <= 0 || call.master.monthlyPremiumBonusTable.empty()) return;
-  Pass& pass = call.kept<Pass>();
-  const MonthlyPremiumBonusDef& def = definitionOf(call, pass);
-  const int32_t left = def.validDays - pass.daysPosted;
+  if (end <= 0) return;
+  Pass& pass = passOf(call);
+  if (!pass.terms) return;
+  const int32_t left = daysLeftOf(pass);
   // The clock may have been put back.
   pass.lastDay = std::min(pass.lastDay, today());
   const int32_t before = end;
@@ -88,11 +109,10 @@ void servePass(Call& call) {
   const bool isOver = end <= now();
   const int32_t days = isOver ? left : std::min(today() - pass.lastDay, left);
   if (days > 0) {
-    postDays(call, def, days);
-    pass.daysPosted += days;
+    postDays(call, pass, days);
     pass.lastDay = today();
   }
-  if (isOver) endPass(call, def.id);
+  if (isOver) endPass(call, pass.terms->id);
 }
 
 }  // namespace yolkmote::server

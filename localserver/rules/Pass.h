@@ -6,7 +6,7 @@
 namespace yolkmote::server {
 
 /// One that begins while another runs makes that one longer.
-void beginPass(Call& call, int32_t id);
+void beginPass(Call& call, const Ptr<MonthlyPremiumBonusDef>& terms);
 /// Posts the items of each day since the last visit, and ends a pass that has run out.
 void servePass(Call& call);
 

@@ -3,6 +3,8 @@
 #include "data/compati/KitchenwareDefs.h"
 #include "data/compati/OwnedData.h"
 #include "data/compati/YolkmoteDefs.h"
+#include "localserver/MasterData.h"
+#include "localserver/World.h"
 #include "localserver/rules/Calendar.h"
 #include "localserver/rules/Changes.h"
 #include "localserver/rules/Items.h"
@@ -38,10 +40,19 @@ int32_t howMany(const MaybeList<int32_t>& ids, Holds holds) {
   return static_cast<int32_t>(std::ranges::count_if(orEmpty(ids), holds));
 }
 
+/// Newer master data took it out, so only who has bought it keeps it.
+void hideUnbought(Call& call, RecipeNoteData& note) {
+  if (note.purchased || !note.visible) return;
+  note.visible = note.available = false;
+  changed(call, Part::RECIPE_NOTE, note.id);
+}
+
 /// A note comes in sight with the first of its premises that is bought. One of a higher grade stays
 /// hidden until its kitchenware is there.
 void offerIfEarned(Call& call, const RecipeNoteDef& def) {
   RecipeNoteData& note = recordOf(call.data().recipeNoteMap, def.id);
+  if (!call.world.masterData.offered().recipeNoteMap.contains(def.id))
+    return hideUnbought(call, note);
   const auto ware = valueAt(call.master.kitchenwareMap, def.kitchenwareId);
   if (note.available || (ware && ware->grade > 0 && !hasKitchenware(call, ware->id))) return;
   note.targetValue = static_cast<int32_t>(orEmpty(def.premises).size());
@@ -81,7 +92,7 @@ void openAddedRecipes(Call& call, const RecipeNoteDef& note) {
 }  // namespace
 
 void equipKitchen(Call& call) {
-  for (const auto& [id, def] : call.master.kitchenwareMap) {
+  for (const auto& [id, def] : call.world.masterData.offered().kitchenwareMap) {
     if (def->type != KitchenwareDef::TYPE_EVENT) showKitchenware(call, *def);
   }
   openEarnedRecipes(call);

@@ -12,15 +12,15 @@ StoreProduct findProduct(const GameDef& master, const std::string& productId) {
   };
   for (const auto& [id, shop] : master.metalShopTable) {
     for (const auto& item : orEmpty(shop->items)) {
-      if (const auto def = search(item)) return {def, id};
+      if (const auto def = search(item)) return {def, shop->id};
     }
   }
   for (const auto& [id, set] : master.setItemMap) {
     if (const auto def = search(set->chargeItem))
-      return {.def = def, .shop = MetalShopDef::TYPE_SETITEM, .setId = id};
+      return {.def = def, .shop = MetalShopDef::TYPE_SETITEM, .set = set};
   }
   for (const auto& [id, pass] : master.monthlyPremiumBonusTable) {
-    if (const auto def = search(pass->item)) return {.def = def, .passId = id};
+    if (const auto def = search(pass->item)) return {.def = def, .pass = pass};
   }
   return {};
 }

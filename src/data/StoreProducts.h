@@ -8,7 +8,8 @@ namespace yolkmote {
 struct StoreProduct {
   Ptr<MetalShopItemDef> def;  ///< null for an unknown id
   int32_t shop = MetalShopDef::TYPE_METAL;
-  int32_t setId = 0, passId = 0;
+  Ptr<SetItemDef> set;
+  Ptr<MonthlyPremiumBonusDef> pass;
 };
 StoreProduct findProduct(const GameDef& master, const std::string& productId);
 

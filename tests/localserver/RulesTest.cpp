@@ -291,46 +291,6 @@ TEST_F(Rules, AClockThatWasAheadStartsNoMissionAnew) {
   }
 }
 
-TEST_F(Rules, WhatNewerMasterDataLacksLeavesItsPlace) {
-  constexpr int32_t BOARD = 0, GONE = 6, GONE_ROOM = 2, GONE_AVATAR = 3;
-  order({{"veteran", ""}, {"cooked", "6"}, {"want", "1,6"}, {"present", "7,6,1"}});
-  ask(Words::COOKING_START, {1, GONE, 0});
-  ask(Words::COLLECTION_PLACE, {GONE});
-  ask(Words::HOME_DECORATION_CHANGE, {GONE_ROOM});
-  ask(Words::PROFILE_SET_AVATAR, {GONE_AVATAR, TuvConstants::SNS_NONE});
-  const char* place = "rsrc/setting/0.dat";
-  const auto master = GameSetting::decode(*runtime::Folder("build/package").read(place));
-  master->missionMap.erase(1);
-  master->yolkmoteMap.erase(GONE);
-  master->decorationMap.erase(GONE_ROOM);
-  master->avatarMap.erase(GONE_AVATAR);
-  for (int32_t id = 100; id < 200; ++id) {
-    master->gachaMap[id] = std::make_shared<GachaDef>(*master->gachaMap.at(1));
-    master->gachaMap[id]->id = id;
-  }
-  TestFolder package;
-  ByteWriter out;
-  CompatibleDataIO::write(out, master);
-  package.write(place, runtime::deflate(out.bytes()));
-  server.stop();
-  const LocalServer later({.data = folder.place(), .package = package.place()});
-  later.order({{"now", std::to_string(START)}});
-  extras = later.ask(ME, packet(Words::GENERAL_PING)).at(1).asList();
-  EXPECT_THAT(toInts(told(Words::RESPONSE_EXTRA_MODIFIED_MISSION).at(1).at(0)), ElementsAre(1, -1));
-
-  const auto player = later.order({{"player", ME}, {"record", ""}}).as<UserData>();
-  EXPECT_FALSE(player->kitchenwareMap.at(BOARD)->isCooking());
-  EXPECT_EQ(player->wantedYolkmotes->at(1)->id, 0);
-  EXPECT_NE(player->placedYolkmoteId, GONE);
-  EXPECT_NE(player->decorationId, GONE_ROOM);
-  EXPECT_EQ(player->avatar, 1);
-  const Value taken = later.ask(ME, packet(Words::GENERAL_GET_PRESENT_BULK)).at(0).at(1);
-  EXPECT_EQ(taken.at(0).as<SystemMailData>()->item->kind, ItemParam::KIND_SUB_METAL);
-  EXPECT_EQ(taken.at(1).as<SystemMailData>()->item->num, 10) << "what the dish had cost";
-  const Value machines = later.ask(ME, packet(Words::GACHA_GET_AVAILABLE_DATA_LIST)).at(0).at(0);
-  EXPECT_EQ(machines.size(), 6) << "more than the screen can show take turns";
-}
-
 TEST_F(Rules, NamesAreJudged) {
   const std::pair<const char*, int32_t> cases[] = {
       {"たまご", 0}, {"8 wide字字", 0}, {"a", 3},    {"123456789", 2},
