@@ -1,7 +1,9 @@
 // Rewards for watched films: their list begins anew a day after its first reward.
 #include "data/compati/PromotionDefs.h"
 #include "data/compati/Results.h"
+#include "localserver/MasterData.h"
 #include "localserver/Topic.h"
+#include "localserver/World.h"
 #include "localserver/rules/Calendar.h"
 #include "localserver/rules/Items.h"
 #include "localserver/rules/Progress.h"
@@ -24,10 +26,11 @@ void tellFilms(Call& call) {
 }
 
 Value rewardFilm(Call& call) {
-  require(call.master.videoAdReward && hasFinishedTutorial(call), "no films");
+  require(hasFinishedTutorial(call), "no films yet");
   UserData& data = call.data();
   if (secsToNewFilms(call) == 0) data.videoAdRewardUpdateTimeSecs = now() + DAY;
-  const auto& items = orEmpty(call.master.videoAdReward->items);
+  // While this one ran, newer master data may have come with fewer.
+  const auto& items = orEmpty(call.world.masterData.issued().videoAdReward->items);
   require(data.numAcquiredVideoAdReward < std::ssize(items), "no reward is left");
   const auto reward = grantOrPost(call, *items[data.numAcquiredVideoAdReward++],
                                   call.inHisLanguage("server.present.film"));

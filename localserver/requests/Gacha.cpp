@@ -2,7 +2,9 @@
 #include "data/compati/OwnedData.h"
 #include "data/compati/Results.h"
 #include "data/compati/ShopDefs.h"
+#include "localserver/MasterData.h"
 #include "localserver/Topic.h"
+#include "localserver/World.h"
 #include "localserver/rules/Calendar.h"
 #include "localserver/rules/Chance.h"
 #include "localserver/rules/Items.h"
@@ -164,7 +166,9 @@ Value playFree(Call& call) {
 }
 
 Value playOnceMore(Call& call) {
-  const auto machine = valueAt(call.master.gachaMap, call.kept<FilmDraws>().onceMoreAt);
+  // It may be gone since the film began.
+  const auto machine =
+      valueAt(call.world.masterData.issued().gachaMap, call.kept<FilmDraws>().onceMoreAt);
   require(machine, "no further draw was earned");
   ++countersOf(call, *machine).onceMorePlayCount;
   return drawFrom(call, *machine, 1);

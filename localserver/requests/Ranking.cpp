@@ -30,7 +30,7 @@ Value rankingInfo(Call& call) {
   const int32_t id = rankingOf(thisRound());
   if (!eventRuns(call, rankingEventOf(thisRound())) || std::ranges::count(call.numbers(), id) == 0)
     return {};
-  const Contest contest = contestOf(call, thisRound());
+  const Contest contest = contestOf(call, thisRound()).value();
   const Standing standing = standingOf(call);
   const auto info = std::make_shared<RankingInfo>();
   info->contentIndex = contest.contentIndex;
@@ -52,7 +52,7 @@ bool takesDeliveries(Call& call) {
 
 /// Creature to [points, display order].
 const IdMap<std::vector<int32_t>>& deliverTable(Call& call) {
-  const int32_t id = contestOf(call, thisRound()).content->deliverTableId;
+  const int32_t id = contestOf(call, thisRound())->content->deliverTableId;
   return call.master.deliverPointTableMap.at(id)->yolkoPointMap;
 }
 

@@ -17,14 +17,14 @@ struct Shares {
   KEPT(Shares, pictureDay, hiddenDay, dialogBonuses)
 };
 
-const Ptr<ItemParam>& itemOfBonus(Call& call, int32_t id) {
-  require(call.master.shareBonusMap.contains(id), "no such share bonus");
-  return call.master.shareBonusMap.at(id)->item;
+/// `day` is when he last took it.
+bool isOffered(Call& call, int32_t id, int32_t day) {
+  return day != today() && call.master.shareBonusMap.contains(id);
 }
 
 Value grantBonus(Call& call, int32_t id) {
   Value::List results;
-  for (const auto& item : contentsOf(call, *itemOfBonus(call, id))) {
+  for (const auto& item : contentsOf(call, *call.master.shareBonusMap.at(id)->item)) {
     results.push_back(grantOrPost(call, *item, call.inHisLanguage("server.present.share")));
   }
   return results;
@@ -32,23 +32,27 @@ Value grantBonus(Call& call, int32_t id) {
 
 /// A creature's card is answered with the bonus's id, the camera with its item.
 Value pictureBonus(Call& call) {
-  if (call.kept<Shares>().pictureDay == today()) return nullptr;
+  if (!isOffered(call, PICTURE_BONUS, call.kept<Shares>().pictureDay)) return nullptr;
   if (!call.numbers().empty() && call.number() != 0) return Value::List{PICTURE_BONUS};
-  return Value::List{itemOfBonus(call, PICTURE_BONUS)};
+  return Value::List{call.master.shareBonusMap.at(PICTURE_BONUS)->item};
 }
 
 Value sharedPicture(Call& call) {
-  if (std::exchange(call.kept<Shares>().pictureDay, today()) == today()) return nullptr;
+  int32_t& day = call.kept<Shares>().pictureDay;
+  if (!isOffered(call, PICTURE_BONUS, day)) return nullptr;
+  day = today();
   return grantBonus(call, PICTURE_BONUS);
 }
 
 Value hiddenBonus(Call& call) {
-  if (call.kept<Shares>().hiddenDay == today()) return nullptr;
+  if (!isOffered(call, HIDDEN_BONUS, call.kept<Shares>().hiddenDay)) return nullptr;
   return Value::List{HIDDEN_BONUS};
 }
 
 Value sharedHidden(Call& call) {
-  if (std::exchange(call.kept<Shares>().hiddenDay, today()) == today()) return nullptr;
+  int32_t& day = call.kept<Shares>().hiddenDay;
+  if (!isOffered(call, HIDDEN_BONUS, day)) return nullptr;
+  day = today();
   return grantBonus(call, HIDDEN_BONUS);
 }
 

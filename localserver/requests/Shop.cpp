@@ -69,9 +69,11 @@ Value giveMoneyForBook(Call& call) {
   constexpr int32_t BOOK = UtensilDef::UTENSIL_PICTURE_BOOK;
   const bool isLearning =
       noticeState(call, NoticeFlagData::NOTICE_FIRST_SHOPPING) == NoticeFlagData::FLAG_SET;
-  if (!isLearning || held(call, Kind::KIND_UTENSIL, BOOK) > 0) return 0;
-  const int32_t price = call.master.utensilMap.at(BOOK)->price->num;
-  return grantWhatFits(call, Kind::KIND_MONEY, int64_t{price} - held(call, Kind::KIND_MONEY));
+  const auto book = valueAt(call.master.utensilMap, BOOK);
+  const bool isSold = book && book->price;
+  if (!isLearning || !isSold || held(call, Kind::KIND_UTENSIL, BOOK) > 0) return 0;
+  const int32_t missing = book->price->num - held(call, Kind::KIND_MONEY);
+  return grantWhatFits(call, Kind::KIND_MONEY, missing);
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "data/TimeZoneUtil.h"
 #include "localserver/World.h"
+#include "localserver/rules/Points.h"
 #include "localserver/rules/Progress.h"
 
 namespace yolkmote::server {
@@ -15,8 +16,7 @@ bool eventRuns(Call& call, int32_t id) {
   if (!hasFinishedTutorial(call)) return false;
   if (call.world.kept<Season>().state == Season::NOTHING_RUNS) return false;
   return id == FESTIVAL || id == FAIR ||
-         (id == rankingEventOf(thisRound()) &&
-          call.master.rankingMap.contains(rankingOf(thisRound())));
+         (id == rankingEventOf(thisRound()) && contestOf(call, thisRound()));
 }
 
 bool eventCounts(Call& call, int32_t id) {

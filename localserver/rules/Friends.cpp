@@ -47,9 +47,15 @@ bool isFull(Call& call) {
          limit;
 }
 
+/// Newer master data may have none.
+const FriendlyDef& levelsIn(const GameDef& master) {
+  static const FriendlyDef none;
+  return master.friendly ? *master.friendly : none;
+}
+
 int32_t levelOf(const GameDef& master, int32_t friendly) {
   return static_cast<int32_t>(std::ranges::count_if(
-      orEmpty(master.friendly->params), [&](const auto& level) { return friendly >= level->max; }));
+      orEmpty(levelsIn(master).params), [&](const auto& level) { return friendly >= level->max; }));
 }
 
 }  // namespace
@@ -138,12 +144,14 @@ Ptr<FriendlyData> friendliness(Call& call, int32_t otherUid) {
 }
 
 void addFriendliness(Call& call, Call& other, int32_t amount) {
-  const FriendlyDef& def = *call.master.friendly;
+  const FriendlyDef& levels = levelsIn(call.master);
+  const auto& borders = orEmpty(levels.heartBorders);
   int32_t& friendly = pairOf(call, uidOf(other)).friendly;
   const int32_t before = levelOf(call.master, friendly);
-  friendly = std::min(friendly + amount, def.heartBorders.value().back());
+  // Theirs stays where it is though the highest border is a lower one by now.
+  if (!borders.empty()) friendly = std::max(friendly, std::min(friendly + amount, borders.back()));
   for (int32_t level = before; level < levelOf(call.master, friendly); ++level) {
-    for (const auto& reward : orEmpty(def.getParam(level)->rewards)) {
+    for (const auto& reward : orEmpty(levels.getParam(level)->rewards)) {
       for (Call* each : {&call, &other})
         postPresent(*each, *reward, each->inHisLanguage("server.present.friendship"));
     }

@@ -70,10 +70,11 @@ void resume(const Missions& missions, Mission& mission) {
   mission.rewarded = last->rewarded;
 }
 
-void endWhatIsGone(const Call& call, Missions& missions) {
-  std::erase_if(missions.running, [&](const Mission& mission) {
-    if (call.master.missionMap.contains(mission.id) && plans(call).contains(mission.id))
-      return false;
+void endWhatIsGone(Call& call, Missions& missions) {
+  std::erase_if(missions.running, [&](Mission& mission) {
+    const bool isPlanned = plans(call).contains(mission.id);
+    if (isPlanned && call.master.missionMap.contains(mission.id)) return false;
+    if (isPlanned) rewardOnce(call, mission);
     std::printf("mission %d is gone, and has ended for one who had it\n", mission.id);
     rememberEnd(missions, mission);
     return true;

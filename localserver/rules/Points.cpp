@@ -32,9 +32,10 @@ struct Tally {
 struct Entry {
   bool isOpen = false;  ///< he has not been rewarded for his place yet
   int32_t round = 0;
-  int32_t rewardedTotal = 0;  ///< the levels up to here have been mailed
-  Standing atEnd;             ///< once the round is over
-  KEPT(Entry, isOpen, round, rewardedTotal, atEnd)
+  int32_t rewardedTotal = 0;      ///< the levels up to here have been mailed
+  Standing atEnd;                 ///< once the round is over
+  Ptr<RankingRewardDef> rewards;  ///< as they were when he last got points
+  KEPT(Entry, isOpen, round, rewardedTotal, atEnd, rewards)
 };
 
 struct Entries {
@@ -92,8 +93,8 @@ IdMap<int32_t>& pointsIn(World& world) {
   return tally.byPlayer;
 }
 
-const RankingRewardDef& rewardsOf(Call& call, const Contest& contest) {
-  return *call.master.rankingRewardMap.at(contest.content->rewardId);
+Ptr<RankingRewardDef> rewardsOf(Call& call, const Contest& contest) {
+  return call.master.rankingRewardMap.at(contest.content->rewardId);
 }
 
 void mail(Call& call, const RankingRewardItemDef& reward, const std::string& message) {
@@ -132,13 +133,14 @@ bool rankingCounts(Call& call) {
   return canAttendRanking(call) && eventCounts(call, rankingEventOf(thisRound()));
 }
 
-Contest contestOf(Call& call, int32_t round) {
-  const auto ranking = call.master.rankingMap.at(rankingOf(round));
-  const auto content = rankingContent(call.data().area, *ranking, RankingDef::TYPE_DELIVER);
-  require(content, "the ranking has no content for his area");
+std::optional<Contest> contestOf(Call& call, int32_t round) {
+  const auto ranking = valueAt(call.master.rankingMap, rankingOf(round));
+  const auto content =
+      ranking ? rankingContent(call.data().area, *ranking, RankingDef::TYPE_DELIVER) : nullptr;
+  if (!content) return std::nullopt;
   const auto& contents = *ranking->content;
-  return {ranking, content,
-          static_cast<int32_t>(std::ranges::find(contents, content) - contents.begin())};
+  return Contest{ranking, content,
+                 static_cast<int32_t>(std::ranges::find(contents, content) - contents.begin())};
 }
 
 Standing standingOf(Call& call) {
@@ -163,11 +165,11 @@ std::vector<Score> bestScores(World& world, size_t atMost) {
 
 void addPoints(Call& call, int32_t points) {
   if (points <= 0) return;
-  entryIn(call, thisRound());
+  const Contest contest = contestOf(call, thisRound()).value();
+  const auto rewards = entryIn(call, thisRound()).rewards = rewardsOf(call, contest);
   int32_t& own = pointsIn(call.world)[call.data().encodedUid];
   const int32_t before = std::exchange(own, plus(own, points));
-  const Contest contest = contestOf(call, thisRound());
-  const Value::List passed = mailPassed(call, rewardsOf(call, contest).pointRewards, before, own,
+  const Value::List passed = mailPassed(call, rewards->pointRewards, before, own,
                                         call.inHisLanguage("server.present.points"));
   const int32_t id = contest.ranking->id;
   call.tellExtra(passed.empty() ? Value::List{Words::RESPONSE_EXTRA_RANKING_POINT_ADD, id, points}
@@ -178,23 +180,23 @@ void addPoints(Call& call, int32_t points) {
 void mailRankingRewards(Call& call) {
   const Standing current = standingOf(call);
   for (Entry& entry : entriesOf(call)) {
-    if (!entry.isOpen || entry.round > thisRound() ||
-        !call.master.rankingMap.contains(rankingOf(entry.round)))
-      continue;
-    const Contest contest = contestOf(call, entry.round);
-    const RankingRewardDef& rewards = rewardsOf(call, contest);
+    if (!entry.isOpen || entry.round > thisRound()) continue;
+    const auto contest = contestOf(call, entry.round);
+    // An earlier server kept no rewards.
+    if (!entry.rewards && contest) entry.rewards = rewardsOf(call, *contest);
+    if (!entry.rewards) continue;
     const bool isOver = entry.round < thisRound();
     const Standing& standing = isOver ? entry.atEnd : current;
     const Value::List levels =
-        mailPassed(call, rewards.globalRewards, entry.rewardedTotal, standing.total,
+        mailPassed(call, entry.rewards->globalRewards, entry.rewardedTotal, standing.total,
                    call.inHisLanguage("server.present.total"));
     entry.rewardedTotal = standing.total;
-    if (!levels.empty()) {
+    if (!levels.empty() && contest) {
       call.tellExtra(Value::List{Words::RESPONSE_EXTRA_RANKING_GLOBAL_POINT_REWARD,
-                                 contest.ranking->id, levels, contest.contentIndex});
+                                 contest->ranking->id, levels, contest->contentIndex});
     }
     if (!isOver) continue;
-    mailPlace(call, rewards, standing.place);
+    mailPlace(call, *std::exchange(entry.rewards, nullptr), standing.place);
     entry.isOpen = false;
   }
 }

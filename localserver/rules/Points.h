@@ -15,7 +15,8 @@ struct Contest {
   Ptr<RankingContentDef> content;
   int32_t contentIndex;
 };
-Contest contestOf(Call& call, int32_t round);
+/// None where the ranking has nothing for his area, or nothing to deliver to.
+std::optional<Contest> contestOf(Call& call, int32_t round);
 
 struct Standing {
   int32_t points = 0;

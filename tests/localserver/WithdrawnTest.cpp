@@ -223,4 +223,49 @@ TEST_F(Withdrawn, APassKeepsTheTermsThatItWasSoldWith) {
   EXPECT_EQ(metal(), 6);
 }
 
+TEST_F(Withdrawn, ARewardComesThoughItsReasonIsGone) {
+  order({{"hold", "7,10,9"}, {"chance", "onceMore:0"}});
+  logIn();
+  ask(Words::RANKING_DELIVER, {1, 10, 9});
+  ask(Words::GACHA_PLAY_FREE, {1});
+  setClock(DAY);
+  ask(Words::GENERAL_GET_PRESENT_BULK);
+  order({{"deed", "1,200"}});
+  publish([](GameDef& def) {
+    for (const auto& [id, ranking] : def.rankingMap) {
+      for (const auto& content : *ranking->content) content->type = 1;
+    }
+    def.rankingRewardMap.clear();
+    def.missionMap.clear();
+    def.gachaMap.clear();
+    def.videoAdReward = nullptr;
+  });
+  ask(Words::GENERAL_PING);
+  EXPECT_THAT(presents(), ElementsAre(Ints{Kind::KIND_MONEY, 0, 200})) << "for a mission";
+  EXPECT_FALSE(ask(Words::HOME_VIDEO_AD_REWARD).isNull());
+  EXPECT_FALSE(ask(Words::GACHA_PLAY_ONCE_MORE).isNull());
+  EXPECT_EQ(ask(Words::RANKING_DELIVER, {1, 10, 0}).asInt(), Words::FAIL_RANKING_INVALID);
+  EXPECT_TRUE(ask(Words::GENERAL_RANKING_INFO, {1}).isNull());
+  ask(Words::GENERAL_GET_PRESENT_BULK);
+  setClock(7 * DAY);
+  EXPECT_THAT(presents(), ElementsAre(Ints{Kind::KIND_FREE_METAL, 0, 10})) << "for his place";
+}
+
+TEST_F(Withdrawn, NothingThatIsGoneEndsTheServer) {
+  const Change changes[] = {
+      [](GameDef& def) { def.friendly = nullptr; },
+      [](GameDef& def) { *def.friendly = {}; },
+      [](GameDef& def) { def.utensilMap.at(1)->price = nullptr; },
+      [](GameDef& def) { def.shareBonusMap.clear(); },
+  };
+  for (const Change& change : changes) {
+    publish(change);
+    order({{"friendly", "0,10"}});
+    server.order({{"player", NEWCOMER}, {"step", "7"}, {"notice", "2,1"}});
+    server.ask(NEWCOMER, packet(Words::PACKET_SEND_MONEY_4PICTUREBOOK));
+    ask(Words::PACKET_GET_SHARE_BONUS_PARAM);
+  }
+  EXPECT_TRUE(server.isRunning());
+}
+
 }  // namespace
