@@ -239,11 +239,22 @@ TEST_F(PackerTest, findsWhatTheMasterDataNamesInVain) {
        "bannerTable/1/bannerID: there is no \"bnr-1\""},
       {R"("yolkmoteMap": {"1": {}}, "recipeNoteMap": {"1": {"defaults": [1, 1, 1, 1], "appends": [1, 1, 1]}})",
        "recipeNoteMap/1: 7 defaults, and the recipe book has places for 6"},
+      {R"("shareBonusMap": {"2": {}})", "shareBonusMap: there is no shareBonusMap/1"},
+      {R"("utensilMap": {"1": {"id": 1}})", "utensilMap: there is no utensilMap/1/price"},
+      {R"("recipeNoteMap": {"9": {}})", "recipeNoteMap/9: there is no kitchenwareMap/7"},
   };
   for (const auto& [part, fault] : cases) {
     write("master/a.json", std::string("{") + part + "}");
     EXPECT_THAT(pack().faults, ElementsAre("master/a.json: " + std::string(fault)));
   }
+}
+
+TEST_F(PackerTest, findsTextsOfAThingThatIsGone) {
+  write("master/a.json", R"({"stampMap": {"1": {}}, "setItemMap": {"1": {"items": [
+      {"kind": 11, "id": 2, "num": 1}]}}})");
+  write("texts/ja/a.json", R"({"stampMap": {"1": {"name": "Star"}, "2": {"name": "Heart"}}})");
+  EXPECT_THAT(pack().faults,
+              ElementsAre("texts/ja/a.json: stampMap/2: there are only texts for it"));
 }
 
 TEST_F(PackerTest, findsNamesInLayoutsThatLeadNowhere) {

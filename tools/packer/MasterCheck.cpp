@@ -43,6 +43,14 @@ constexpr std::pair<const char*, const char*> LINKS[] = {
     {"rule/promotionVideoIdAndRatio/*/0", "promotionVideoMap"},
 };
 
+/// What the game or its server asks for by number, once there is the thing before it.
+constexpr std::pair<const char*, const char*> ASKED_FOR[] = {
+    {"shareBonusMap", "shareBonusMap/1"},
+    {"utensilMap", "utensilMap/1/price"},
+    {"recipeNoteMap/6", "kitchenwareMap/6"},
+    {"recipeNoteMap/9", "kitchenwareMap/7"},
+};
+
 /// Where the definitions of each kind of item stand; the others have none.
 constexpr std::pair<int32_t, const char*> ITEMS[] = {
     {Kinds::KIND_KITCHENWARE, "kitchenwareMap"},
@@ -203,8 +211,13 @@ class MasterCheck {
                                              places.lists[0], places.count));
       });
     }
+    for (const auto& [asker, way] : ASKED_FOR) {
+      if (tells(data_.whole, asker) && !tells(data_.whole, way))
+        complain(asker, std::string("there is no ") + way);
+    }
     checkEntries(data_.whole, "");
     checkPlans();
+    checkTexts();
   }
 
  private:
@@ -235,6 +248,27 @@ class MasterCheck {
       const std::string title = "mission.title." + id.toText();
       if (!data_.whole["dict"]["uitext"].has(title))
         complain(place, "there is no text \"" + title + "\"");
+    });
+  }
+
+  /// The whole would have a record for it, without a picture, and others could lead there.
+  void checkTexts() {
+    for (const auto& [file, part] : data_.parts) {
+      if (!file.starts_with(TEXTS_FOLDER)) continue;
+      for (const auto& [map, records] : part.asMap()) {
+        if (!map.ends_with("Map") && !map.ends_with("Table")) continue;
+        for (const auto& [id, texts] : records.asMap()) {
+          const std::string way = joined(map, id);
+          if (!isDefined(way))
+            faults_.push_back(file + ": " + way + ": there are only texts for it");
+        }
+      }
+    }
+  }
+
+  bool isDefined(const std::string& way) const {
+    return std::ranges::any_of(data_.parts, [&](const auto& part) {
+      return part.first.starts_with(MASTER_DATA_FOLDER) && tells(part.second, way);
     });
   }
 
