@@ -256,9 +256,35 @@ struct ReadOfThatShape {
   bool& isTaken;
 
   void operator()(std::string_view name, auto& field) const {
-    if (isTaken || name != written.substr(1) || kindOf(field) != written[0]) return;
-    readField(in, field);
-    isTaken = true;
+    if (isTaken || name != written.substr(1)) return;
+    if (kindOf(field) == written[0]) {
+      readField(in, field);
+      isTaken = true;
+    } else if constexpr (std::is_arithmetic_v<std::remove_reference_t<decltype(field)>>) {
+      // One that has no place in the field any more becomes the nearest that has.
+      using Limits = std::numeric_limits<std::remove_reference_t<decltype(field)>>;
+      const std::optional<double> number = readNumber();
+      if (number) field = std::clamp<double>(*number, Limits::lowest(), Limits::max());
+      isTaken = number.has_value();
+    }
+  }
+
+  /// Nothing, and nothing read, when no number was written.
+  std::optional<double> readNumber() const {
+    switch (written[0]) {
+      case 'b':
+        return in.i8();
+      case 'h':
+        return in.i16();
+      case 'i':
+        return in.i32();
+      case 'f':
+        return in.f32();
+      case 'd':
+        return in.f64();
+      default:
+        return std::nullopt;
+    }
   }
 };
 

@@ -114,6 +114,8 @@ TEST(Records, AreReadByNameWhereTheirFieldsWereOthers) {
       {"bavailable, iid", {1, 0, 0, 0, 5}, 5, true},
       {"iid, sname, bavailable", {0, 0, 0, 5, 0, 1, 'x', 1}, 5, true},
       {"sid, bavailable", {0, 1, 'x', 1}, 0, true},
+      {"hid, bavailable", {0xFF, 0xFE, 1}, -2, true},
+      {"did, iavailable", {0x41, 0xF0, 0, 0, 0, 0, 0, 0, 0, 0, 1, 0}, INT32_MAX, true},
       {"vother, bavailable",
        {0, Io::ID_END, 0, 0, 0, 7, 0, 1, 0, 1, 'a', 0, 6, 0, 1, 'b', 1},
        0,
