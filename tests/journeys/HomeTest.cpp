@@ -113,9 +113,12 @@ TEST_F(Home, AShowerIsSweptUpAndWhatIsLeftVanishes) {
   glimpse("shower");
   run(2);
   const int32_t before = money();
-  pressAt(160, 760);
-  for (int32_t step = 0; step < 23; ++step) move(20);
-  release();
+  // Beside the heap, on a button and below it.
+  for (const double y : {780, 831}) {
+    pressAt(40, y);
+    for (int32_t step = 0; step < 28; ++step) move(20);
+    release();
+  }
   glimpse("swept");
   reach("usefulButton");
   reach("shopButton");

@@ -9,17 +9,17 @@ std::map<int32_t, runtime::Weak<const DisplayObject>>& owners() {
 }
 }  // namespace
 
-bool take(int32_t touchId, const Control& control) {
+bool take(int32_t touchId, const DisplayObject& object) {
   auto& owner = owners()[touchId];
   const auto present = owner.lock();
-  if (present && present.get() != &control && !present->isDisposed()) return false;
-  owner = control.weak_from_this();
+  if (present && present.get() != &object && !present->isDisposed()) return false;
+  owner = object.weak_from_this();
   return true;
 }
 
-void release(int32_t touchId, const Control& control) {
+void release(int32_t touchId, const DisplayObject& object) {
   const auto owner = owners().find(touchId);
-  if (owner != owners().end() && owner->second.lock().get() == &control) owners().erase(owner);
+  if (owner != owners().end() && owner->second.lock().get() == &object) owners().erase(owner);
 }
 
 }  // namespace tolvane::dragClaim

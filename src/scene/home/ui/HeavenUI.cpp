@@ -6,14 +6,18 @@
 #include "engine/Engine.h"
 #include "engine/sound/SoundEffectConstants.h"
 #include "engine/sound/SoundManager.h"
+#include "platform/quorral/display/Stage.h"
+#include "platform/tolvane/core/DragClaim.h"
 #include "scene/home/HomeScene.h"
 #include "ui/guide/GuideTalkPanel.h"
 #include "ui/kit/SpriteExtractor.h"
 #include "ui/room/HomeScroller.h"
 #include "util/Chance.h"
+#include "vorel/display/PressButton.h"
 
 namespace yolkmote {
 
+using quorral::Touch;
 using quorral::TouchEvent;
 using quorral::TouchPhase;
 using Sound = SoundEffectConstants;
@@ -29,10 +33,8 @@ HeavenUI::HeavenUI(HomeScene& home)
       frontItems_(child<quorral::Sprite>("itemGroup")),
       area_(part("quad")),
       shield_(home.part("heavenQuad")) {
-  for (DisplayObject* quad : {area_.get(), shield_.get()}) {
-    quad->addEventListener(TouchEvent::TOUCH,
-                           guard(this, [this, quad](Event& event) { touched(event, *quad); }));
-  }
+  sweeps_ = quorral::Display::current().stage().addEventListener(
+      TouchEvent::TOUCH, guard(this, [this](Event& event) { touched(event); }));
 }
 
 void HeavenUI::setup(Ptr<SpriteExtractor> extractor) {
@@ -49,6 +51,7 @@ void HeavenUI::setScrollPageIndex(int32_t pageIndex) {
 }
 
 void HeavenUI::prepare() {
+  hearButtons(home);
   prepared_ = true;
   updateShield();
 }
@@ -136,12 +139,33 @@ bool HeavenUI::advanceTime() {
 
 // ---- sweeping ------------------------------------------------------------------------------
 
-void HeavenUI::touched(const Event& event, const DisplayObject& on) {
-  const quorral::Touch* touch = static_cast<const TouchEvent&>(event).getTouch(on);
-  if (!touch || touch->phase == TouchPhase::HOVER) return;
-  if (touch->phase == TouchPhase::ENDED) return home.setHorizontalScrollPolicy("auto");
-  if (touch->phase == TouchPhase::BEGAN) home.setHorizontalScrollPolicy("off");
-  takeAt(touch->getLocation(frontItems_.get()));
+void HeavenUI::hearButtons(const quorral::DisplayObjectContainer& holder) {
+  for (const auto& child : holder.children()) {
+    if (dynamic_cast<vorel::PressButton*>(child.get()))
+      child->addEventListener(TouchEvent::TOUCH, sweeps_);
+    if (const auto* group = dynamic_cast<quorral::DisplayObjectContainer*>(child.get()))
+      hearButtons(*group);
+  }
+}
+
+void HeavenUI::touched(const Event& event) {
+  for (const Touch& touch : static_cast<const TouchEvent&>(event).touches) {
+    const bool begins = touch.phase == TouchPhase::BEGAN, ends = touch.phase == TouchPhase::ENDED;
+    // Until it is lifted, the finger turns no page, even if the shower ends before.
+    if (begins && shield_->visible() && touch.isTouching(home)) {
+      tolvane::dragClaim::take(touch.id, *shield_);
+    } else if (begins || ends) {
+      tolvane::dragClaim::release(touch.id, *shield_);
+    }
+    if (!ends && touch.phase != TouchPhase::HOVER) sweep(touch);
+  }
+}
+
+void HeavenUI::sweep(const Touch& touch) {
+  const quorral::Point place = touch.getLocation(nullptr);
+  if (quorral::Display::current().stage().hitTest(place) != shield_) return;
+  touch.cancelled = true;  // lets go of the button on which it began
+  takeAt(touch.getLocation(frontItems_.get()));
 }
 
 void HeavenUI::takeAt(const quorral::Point& point) {

@@ -37,13 +37,17 @@ class HeavenUI : public HomePart {
   void toPool(Item& item);
   void launch(bool last, const Later<void()>& landed);
   void startCountdown();
-  void touched(const Event& event, const DisplayObject& on);
+  /// Some buttons keep their touches to themselves, and a sweep may begin on them, too.
+  void hearButtons(const quorral::DisplayObjectContainer& holder);
+  void touched(const Event& event);
+  void sweep(const quorral::Touch& touch);
   void takeAt(const quorral::Point& point);
   void updateShield();
 
   const Ptr<quorral::Sprite> back_, backItems_, frontItems_;
   const Ptr<DisplayObject> area_;
   const Ptr<DisplayObject> shield_;  ///< over the area and all that lies on it, in the room alone
+  quorral::Listener sweeps_;         ///< hears of each finger, wherever it came down
   Ptr<SpriteExtractor> extractor_;
   std::deque<Item> items_;
   double itemWidth_ = 0, itemHeight_ = 0;
