@@ -34,6 +34,9 @@ constexpr int32_t STEPS_AT_MOST = 120'000;
   dup2(output, STDOUT_FILENO);
   dup2(output, STDERR_FILENO);
   signal(SIGXFSZ, SIG_IGN);  // a full disk ends no program
+  // The phone's disk may be full.
+  const rlimit everything = {RLIM_INFINITY, RLIM_INFINITY};
+  setrlimit(RLIMIT_FSIZE, &everything);
   execv(arguments[0], arguments);
   _exit(1);
 }

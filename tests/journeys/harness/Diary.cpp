@@ -27,7 +27,8 @@ Diary::~Diary() {
 }
 
 void Diary::write(const std::string& line) {
-  // At once: a crash leaves the file as the only witness.
+  // At once: a crash leaves the file as the only witness. While the disk is full it has gaps.
+  file_.clear();
   file_ << line << std::endl;
   lines_.push_back(line);
   const auto isMeant = [&](const std::string& words) { return has(line, words); };

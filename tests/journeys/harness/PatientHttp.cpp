@@ -18,10 +18,13 @@ void PatientHttp::update() {
 void PatientHttp::start(runtime::Ptr<runtime::HttpCall> call) {
   const runtime::HttpRequest& request = call->request();
   if (onRequest) onRequest(request);
-  Open& open = open_.emplace_back(call, runtime::getTimer() + static_cast<uint32_t>(delay * 1000));
-  if (const auto page = pages.find(request.url); page != pages.end()) {
-    open.answer = {
-        .status = 200, .url = page->first, .body = {page->second.begin(), page->second.end()}};
+  const bool isForeign = !foreignPage.empty();
+  const double wait = isForeign ? 0 : delay + chance_.between(0, 1) * unrest;
+  Open& open = open_.emplace_back(call, runtime::getTimer() + static_cast<uint32_t>(wait * 1000));
+  const auto page = pages.find(request.url);
+  if (isForeign || page != pages.end()) {
+    const std::string& text = isForeign ? foreignPage : page->second;
+    open.answer = {.status = 200, .url = request.url, .body = {text.begin(), text.end()}};
     return;
   }
   const auto keep =

@@ -144,6 +144,7 @@ void Playthrough::quit() {
 
 void Playthrough::kill() {
   namespace files = std::filesystem;
+  freeDisk();
   const std::string data = folder() + "/" + impl_->deviceName, kept = data + ".kept";
   note("kill");
   files::create_directory(kept);
@@ -191,12 +192,16 @@ std::string Playthrough::playerId() const {
   return known == impl_->ids.end() ? idOf(impl_->deviceName) : known->second;
 }
 
+std::string Playthrough::serverTime() const {
+  return toText(clock.unixMillis() - impl_->phoneIsAhead);
+}
+
 void Playthrough::tellServerTheTime() {
-  if (server.isRunning()) server.order({{"now", toText(clock.unixMillis())}});
+  if (server.isRunning()) server.order({{"now", serverTime()}});
 }
 
 runtime::Value Playthrough::order(Orders orders) {
-  runtime::HttpForm form = {{"now", toText(clock.unixMillis())}, {"player", playerId()}};
+  runtime::HttpForm form = {{"now", serverTime()}, {"player", playerId()}};
   for (const Order& order : orders) form.emplace_back(order.name, order.value);
   return server.order(std::move(form));
 }
@@ -242,6 +247,23 @@ int32_t Playthrough::sent(int32_t type) const {
   return logged(", type=" + toText(type) + ", ");
 }
 
+// ---- the phone's disk ------------------------------------------------------------------------
+
+void Playthrough::fillDisk(int32_t bytes) {
+  freeDisk();
+  impl_->fullDisk.emplace(bytes);
+}
+
+void Playthrough::lockDisk() {
+  freeDisk();
+  impl_->lockedDisk.emplace(folder() + "/" + impl_->deviceName);
+}
+
+void Playthrough::freeDisk() {
+  impl_->fullDisk.reset();
+  impl_->lockedDisk.reset();
+}
+
 // ---- time ------------------------------------------------------------------------------------
 
 void Playthrough::advance(int64_t millis) {
@@ -274,6 +296,12 @@ void Playthrough::passTimeUntilHour(int32_t hour) {
   passTime(hours(ahead) - minutes(now.minutes) - now.seconds);
 }
 
+void Playthrough::setPhoneClock(double ahead) {
+  const auto millis = static_cast<int64_t>(ahead * 1000);
+  const int64_t change = millis - std::exchange(impl_->phoneIsAhead, millis);
+  clock.setUnixMillis(clock.unixMillis() + change);
+}
+
 void Playthrough::until(const std::string& what, const std::function<bool()>& condition) {
   for (int32_t i = 0; i < FRAMES_AT_MOST; ++i) {
     if (condition()) return;
@@ -302,6 +330,7 @@ int32_t Playthrough::logged(const std::string& words) const {
 }
 
 void Playthrough::fail(const std::string& why) {
+  freeDisk();  // the picture needs room
   std::string report = why + "\n";
   if (isRunning()) {
     const std::string picture = "failed-" + impl_->title;

@@ -105,6 +105,13 @@ class Playthrough {
   /// How many requests of a type the game has made; sending one again doesn't count.
   int32_t sent(int32_t type) const;
 
+  // ---- the phone's disk: as it is until `freeDisk`, or until the program is killed ------------
+  /// No file grows beyond so many bytes.
+  void fillDisk(int32_t bytes);
+  /// Nothing can be written, made or deleted.
+  void lockDisk();
+  void freeDisk();
+
   // ---- time ----------------------------------------------------------------------------------
   void frame();
   void run(double seconds);
@@ -113,6 +120,8 @@ class Playthrough {
   /// Leaps to the next time that the phone's clock shows this hour. It begins on a Wednesday
   /// morning, 7:13 in Japan.
   void passTimeUntilHour(int32_t hour);
+  /// So many seconds ahead of the server's, which goes on as before. At first they agree.
+  void setPhoneClock(double ahead);
   /// Runs until the condition holds, for a minute at most.
   void until(const std::string& what, const std::function<bool()>& condition);
 
@@ -234,6 +243,7 @@ class Playthrough {
   void hurryToTitle();
   void shutDown();
   std::string playerId() const;
+  std::string serverTime() const;
   void tellServerTheTime();
   Object waitFor(const std::string& what, const std::function<Object()>& find);
   void waitForScene(const std::type_info& type, const std::function<bool()>& condition);

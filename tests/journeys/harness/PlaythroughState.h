@@ -5,6 +5,8 @@
 #include "platform/quorral/geom/Geometry.h"
 #include "platform/runtime/Window.h"
 #include "support/FakeBrowser.h"
+#include "support/FullDisk.h"
+#include "support/ReadOnlyFolder.h"
 #include "support/TestFolder.h"
 
 /// What the source files of a playthrough share.
@@ -22,4 +24,7 @@ struct Playthrough::Impl {
   std::map<std::string, std::string> ids;
   std::unique_ptr<runtime::Window> window;  ///< null while the program doesn't run
   quorral::Point finger;                    ///< on the stage
+  std::optional<FullDisk> fullDisk;
+  std::optional<ReadOnlyFolder> lockedDisk;
+  int64_t phoneIsAhead = 0;  ///< of the server, in milliseconds
 };

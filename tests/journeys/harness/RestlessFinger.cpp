@@ -7,8 +7,8 @@
 #include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "journeys/harness/OnPhone.h"
+#include "journeys/harness/Records.h"
 #include "journeys/harness/Sight.h"
-#include "journeys/harness/Stock.h"
 #include "net/HttpConnector.h"
 #include "platform/phone/Screen.h"
 #include "platform/runtime/Device.h"
@@ -86,7 +86,8 @@ std::string situation() {
 RestlessFinger::RestlessFinger(Playthrough& story, uint32_t seed, int32_t patience, int32_t luck)
     : story_(story),
       chance_(seed),
-      troubles_(story, chance_, [this](const std::string& trouble) { note(trouble); }),
+      troubles_(
+          story, chance_, [this](const std::string& trouble) { note(trouble); }, [this] { act(); }),
       neighbours_(story),
       seed_(seed),
       patience_(patience),
@@ -109,8 +110,9 @@ void RestlessFinger::step() {
     awaitFreeTouches();
     expectHearing();
     expectProgress();
-    compareStock();
+    compareRecords();
   } catch (const std::exception& failure) {
+    story_.freeDisk();  // whoever reads the report may write it to a file
     std::string report = std::string(failure.what()) + "\nseed " + toText(seed_) + ":";
     for (const std::string& step : lastSteps_) report += "\n  " + step;
     throw std::runtime_error(report);
@@ -286,9 +288,9 @@ void RestlessFinger::stayAway() {
 void RestlessFinger::awaitFreeTouches() {
   for (uint32_t began = story_.clock.timer(); !areTouchesFree(); story_.frame()) {
     if (story_.clock.timer() - began <= LOCKED_MILLIS_AT_MOST) continue;
-    if (story_.http.delay == 0) story_.fail("touches stay locked");
+    if (story_.http.delay + story_.http.unrest == 0) story_.fail("touches stay locked");
     // It may be a screen that downloads much, with slow answers.
-    story_.http.delay = 0;
+    story_.http.delay = story_.http.unrest = 0;
     began = story_.clock.timer();
   }
 }
@@ -317,7 +319,7 @@ bool RestlessFinger::isHeardBy(const Playthrough::Object& button) {
 }
 
 void RestlessFinger::expectProgress() {
-  if (Playthrough::says("message.error.response_mismatch"))
+  if (!troubles_.areRefusalsForeign && Playthrough::says("message.error.response_mismatch"))
     story_.fail("a refusal leads to the title");
   if (const std::string now = situation(); now != situation_) {
     situation_ = now;
@@ -326,13 +328,14 @@ void RestlessFinger::expectProgress() {
   if (steps_ - situationSince_ > patience_) story_.fail("nothing leads on");
 }
 
-void RestlessFinger::compareStock() {
+void RestlessFinger::compareRecords() {
   if (!isAtHome()) {
-    isStockDue_ = true;
+    isRecordDue_ = true;
     return;
   }
+  if (story_.http.foreignPage.empty()) troubles_.areRefusalsForeign = false;
   // The server hears of touches with the next request.
-  if (!isStockDue_ || HttpConnector::main().isResponseWaiting() ||
+  if (!isRecordDue_ || HttpConnector::main().isResponseWaiting() ||
       DataStorage::getLocalData()->existsPendingNum()) {
     return;
   }
@@ -340,15 +343,15 @@ void RestlessFinger::compareStock() {
   // The account may have moved, which the game hears of with the next request.
   if (record->uid != player().getUid()) return;
   std::string lines;
-  for (const auto& line : stockDifferences(*UserDataWrapper::data(), *record))
+  for (const auto& line : recordDifferences(*UserDataWrapper::data(), *record))
     lines += "\n  " + line;
-  isStockDue_ = !lines.empty();
+  isRecordDue_ = !lines.empty();
   if (lines.empty()) {
     isBackFromBrowser_ = false;
     return;
   }
   if (std::exchange(isBackFromBrowser_, true))
-    story_.fail("the stock at home isn't the server's:" + lines);
+    story_.fail("the record at home isn't the server's:" + lines);
   // The present for a page in the browser waits until he is back.
   note("come back from the browser");
   story_.loseFocus();

@@ -14,7 +14,7 @@
 ///
 /// A step fails, with the seed and the last steps, at a warning, when touches stay locked for 30
 /// seconds, when a message or pop-up doesn't hear a tap on its button, when nothing leads on, and
-/// when the stock at home isn't the server's.
+/// when the player's record at home isn't the server's.
 class RestlessFinger {
  public:
   /// Seeds the game's chance too, so it is made before the program starts. Nothing leads on when
@@ -64,7 +64,7 @@ class RestlessFinger {
   void expectHearing();
   bool isHeardBy(const Playthrough::Object& button);
   void expectProgress();
-  void compareStock();
+  void compareRecords();
 
   Neighbours neighbours_;
   const uint32_t seed_;
@@ -75,5 +75,5 @@ class RestlessFinger {
 
   std::string situation_;
   int32_t situationSince_ = 0;  ///< a step
-  bool isStockDue_ = false, isBackFromBrowser_ = false;
+  bool isRecordDue_ = false, isBackFromBrowser_ = false;
 };

@@ -3,11 +3,17 @@
 #include "common/ads/BannerAdvertisingManager.h"
 #include "common/ads/InterstitialAdvertisingManager.h"
 #include "common/ads/OfferwallAdvertisingManager.h"
+#include "data/GameSetting.h"
+#include "data/TimeZoneUtil.h"
+#include "data/compati/Packet.h"
+#include "data/compati/RuleDef.h"
 #include "data/compati/TuvServletConstants.h"
+#include "data/device/DataStorage.h"
 #include "data/player/UserDataWrapper.h"
 #include "journeys/harness/OnPhone.h"
 #include "platform/runtime/Files.h"
 #include "support/Damage.h"
+#include "ui/ads/MovieDialog.h"
 
 using namespace yolkmote;
 using runtime::toText;
@@ -27,6 +33,9 @@ constexpr const char* WARNINGS[] = {"IO_ERROR",
                                     ", then removed",
                                     "is damaged and was put aside",
                                     "DataStorage can't load yolkmote_storage",
+                                    "FileError",
+                                    "not saved",
+                                    "save failed",
                                     "GameSetting#setup failed"};
 /// An invalid request is one that was played before the session got lost, or asks for what is gone.
 constexpr int32_t REFUSALS[] = {Words::RESPONSE_SESSION_CLOSED, Words::RESPONSE_MAINTENANCE,
@@ -40,14 +49,30 @@ struct Troubles::Trouble {
 };
 
 const Troubles::Trouble Troubles::ALL[] = {
-    {20, &Troubles::slowAnswers},  {15, &Troubles::loseAnswers},      {10, &Troubles::loseSession},
-    {4, &Troubles::closeServer},   {8, &Troubles::publishMasterData}, {2, &Troubles::moveAccount},
-    {15, &Troubles::resizeWindow}, {6, &Troubles::failPhone},         {8, &Troubles::advertise},
-    {6, &Troubles::leaveAlone},    {6, &Troubles::setClock},
+    {20, &Troubles::slowAnswers},
+    {15, &Troubles::loseAnswers},
+    {10, &Troubles::loseSession},
+    {4, &Troubles::closeServer},
+    {8, &Troubles::publishMasterData},
+    {2, &Troubles::moveAccount},
+    {15, &Troubles::resizeWindow},
+    {6, &Troubles::failPhone},
+    {8, &Troubles::advertise},
+    {6, &Troubles::leaveAlone},
+    {6, &Troubles::setClock},
+    {6, &Troubles::playOnAnotherPhone},
+    {8, &Troubles::killServer},
+    {4, &Troubles::joinForeignNetwork},
+    {6, &Troubles::resizeDuringFilm},
+    {4, &Troubles::leaveForMonths},
+    {8, &Troubles::waitForMidnight},
+    {6, &Troubles::leapDuringRequest},
+    {4, &Troubles::travel},
 };
 
-Troubles::Troubles(Playthrough& story, Chance& chance, std::function<void(const std::string&)> note)
-    : story_(story), chance_(chance), note_(std::move(note)) {
+Troubles::Troubles(Playthrough& story, Chance& chance, std::function<void(const std::string&)> note,
+                   std::function<void()> act)
+    : story_(story), chance_(chance), note_(std::move(note)), act_(std::move(act)) {
   for (const char* words : WARNINGS) story.announce(words);
   for (const int32_t code : REFUSALS) story.announce("error response: " + toText(code) + ",");
 }
@@ -58,14 +83,16 @@ void Troubles::come() {
 
 void Troubles::pass() {
   if (!packages.empty() && chance_.oneIn(15)) publishMasterData();
-  if (!isServerClosed_ || !chance_.oneIn(15)) return;
-  note_("the server opens again");
+  if (!lasts_ || !chance_.oneIn(15)) return;
+  note_("the trouble is over");
   end();
 }
 
 void Troubles::end() {
-  isServerClosed_ = false;
-  story_.http.delay = 0;
+  lasts_ = false;
+  story_.http.delay = story_.http.unrest = 0;
+  story_.http.foreignPage.clear();
+  story_.freeDisk();
   story_.order({{"lose", 0}, {"maintenance", 0}});
 }
 
@@ -73,7 +100,9 @@ void Troubles::end() {
 
 void Troubles::slowAnswers() {
   story_.http.delay = chance_.anyOf({0.0, 0.0, 0.3, 1.5});
-  note_("answers take " + toText(story_.http.delay) + " s");
+  story_.http.unrest = chance_.anyOf({0.0, 0.0, 2.0, 30.0});
+  note_("answers take " + toText(story_.http.delay) + " s, and up to " +
+        toText(story_.http.unrest) + " s more");
 }
 
 void Troubles::loseAnswers() {
@@ -91,7 +120,7 @@ void Troubles::closeServer() {
   const bool isFull = chance_.oneIn(2);
   note_(isFull ? "the server is full" : "maintenance begins");
   story_.order({{isFull ? "congestion" : "maintenance", 1}});
-  isServerClosed_ = true;
+  lasts_ = true;
 }
 
 void Troubles::publishMasterData() {
@@ -102,12 +131,50 @@ void Troubles::publishMasterData() {
 
 /// To another phone. Whoever plays freely has a game of the same size here afterwards.
 void Troubles::moveAccount() {
-  if (!UserDataWrapper::isInitialized() || isServerClosed_) return;
+  if (!UserDataWrapper::isInitialized() || lasts_) return;
   note_("the account moves to another phone");
   const bool playsFreely = player().isCompletedTutorial();
   story_.order({{"lose", 0}});
   story_.moveAccount();
   if (playsFreely) story_.order({{"veteran"}, {"close", 1}});
+}
+
+/// The other one was made from a copy of this one, so both are the same to the server.
+void Troubles::playOnAnotherPhone() {
+  if (!UserDataWrapper::isInitialized() || !player().isCompletedTutorial()) return;
+  const auto packet = std::make_shared<Packet>();
+  packet->type = Words::GENERAL_GET_PRESENT_BULK;
+  note_("another phone takes the presents");
+  story_.order({{"close", 1}});
+  try {
+    story_.server.ask(DataStorage::getUiid(), packet);
+  } catch (const std::exception&) {
+    // There are none.
+  }
+}
+
+/// Right after it has played a request, or before it gets one.
+void Troubles::killServer() {
+  const bool hasPlayed = chance_.oneIn(2);
+  note_(hasPlayed ? "the server ends before it answers" : "the server ends");
+  hasPlayed ? story_.loseAnswers(1) : story_.stopServer();
+  act_();
+  if (hasPlayed) story_.stopServer();
+  story_.run(chance_.between(0, 20));
+  note_("the server is back");
+  story_.server.start();
+}
+
+/// A hotel's, which wants a login of its own.
+void Troubles::joinForeignNetwork() {
+  note_("a foreign network answers");
+  for (const char* words : {"handleComplete failed", "downloadGameSetting callback failed",
+                            "generateUiid failed", "loadErrorOccurred"}) {
+    story_.announce(words);
+  }
+  story_.http.foreignPage = "<!DOCTYPE html><html><body>Welcome! Please log in.</body></html>";
+  areRefusalsForeign = true;
+  lasts_ = true;
 }
 
 // ---- the phone -------------------------------------------------------------------------------
@@ -148,6 +215,17 @@ void Troubles::advertise() {
   }
 }
 
+void Troubles::resizeDuringFilm() {
+  const auto& films = orEmpty(GameSetting::getRule().promotionVideoIdAndRatio);
+  if (!UserDataWrapper::isInitialized() || onPhone::isCovered() || films.empty()) return;
+  note_("a film begins");
+  MovieDialog::show(chance_.anyOf(films).at(0), {});
+  for (int32_t times = chance_.anyOf({1, 2}); times > 0; --times) {
+    story_.run(chance_.between(0, 3));
+    resizeWindow();
+  }
+}
+
 /// The window stays open, and nobody touches it.
 void Troubles::leaveAlone() {
   const double seconds = chance_.anyOf({minutes(5), hours(1), hours(8)});
@@ -156,13 +234,60 @@ void Troubles::leaveAlone() {
   for (int32_t frame = 0; frame < FRAMES; ++frame) story_.passTime(seconds / FRAMES);
 }
 
-/// Ahead, and next time back to where it was.
+void Troubles::leaveForMonths() {
+  const double seconds = chance_.anyOf({days(30), days(31), days(62), days(366)});
+  note_("away for " + toText(seconds) + " s");
+  const bool staysOpen = chance_.oneIn(2);
+  staysOpen ? story_.loseFocus() : story_.quit();
+  story_.passTime(seconds);
+  staysOpen ? story_.regainFocus() : restart();
+}
+
+/// That of a day, and maybe of a round of events, a month or a year as well.
+void Troubles::waitForMidnight() {
+  const int64_t now = story_.clock.unixMillis();
+  const int64_t round = int64_t{TimeZoneUtil::DAY} * 7000;
+  const runtime::CalendarTime date = runtime::localTime(now);
+  const int64_t midnight = chance_.anyOf({
+      runtime::fromLocalTime({.year = date.year, .month = date.month, .day = date.day + 1}),
+      now + round - (now - TimeZoneUtil::OFFSET_MILLIS) % round,
+      runtime::fromLocalTime({.year = date.year, .month = date.month + 1, .day = 1}),
+      runtime::fromLocalTime({.year = date.year + 1, .month = 1, .day = 1}),
+  });
+  const double seconds = static_cast<double>(midnight - now) / 1000 - chance_.between(0, 5);
+  note_("a few seconds to midnight in " + toText(seconds) + " s");
+  if (seconds > 0) story_.passTime(seconds);
+}
+
+/// Seconds to weeks from the server's, which is right.
 void Troubles::setClock() {
   const double ahead =
-      clockIsAhead_ != 0 ? 0 : chance_.anyOf({hours(1), days(1), days(40), -hours(2)});
-  note_("the clock is " + toText(ahead) + " s ahead");
-  const double change = ahead - std::exchange(clockIsAhead_, ahead);
-  story_.clock.setUnixMillis(story_.clock.unixMillis() + static_cast<int64_t>(change * 1000));
+      chance_.anyOf({0.0, 0.0, 2.0, -2.0, 90.0, hours(1), -hours(9), days(1), days(40), -days(40)});
+  note_("the phone's clock is " + toText(ahead) + " s ahead");
+  story_.setPhoneClock(ahead);
+}
+
+void Troubles::leapDuringRequest() {
+  note_("a leap in time follows at once");
+  story_.http.delay = 1.5;
+  act_();
+  chance_.oneIn(2) ? setClock() : story_.passTime(chance_.anyOf({60.0, hours(1), days(31)}));
+}
+
+void Troubles::travel() {
+  const char* zone = chance_.anyOf({"Asia/Tokyo", "America/Los_Angeles", "Pacific/Kiritimati",
+                                    "Europe/London", "Asia/Kolkata", "Australia/Lord_Howe"});
+  note_(std::string("he travels to ") + zone);
+  setenv("TZ", zone, 1);
+  tzset();
+}
+
+/// Or nothing can be written at all.
+void Troubles::fillDisk() {
+  const int32_t bytes = chance_.anyOf({-1, 0, 100, 1000, 5000, 30'000});
+  note_(bytes < 0 ? "the disk is read-only" : "no file grows beyond " + toText(bytes) + " bytes");
+  bytes < 0 ? story_.lockDisk() : story_.fillDisk(bytes);
+  lasts_ = true;
 }
 
 void Troubles::restart() {
@@ -180,5 +305,6 @@ void Troubles::damageFile() {
   const std::string file = chance_.anyOf(files);
   note_("damage " + file);
   std::mt19937 places(chance_.between(0, UINT32_MAX));
+  story_.freeDisk();
   phone.write(file, damaged(*phone.read(file), places));
 }

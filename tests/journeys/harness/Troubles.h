@@ -7,12 +7,17 @@
 /// phone, its window and its clock.
 class Troubles {
  public:
-  /// Whoever notes them hears of each just before it comes, since it may be the last.
-  Troubles(Playthrough& story, Chance& chance, std::function<void(const std::string&)> note);
+  /// Whoever notes them hears of each just before it comes, since it may be the last. Some come in
+  /// the middle of what the player does, so they make him act.
+  Troubles(Playthrough& story, Chance& chance, std::function<void(const std::string&)> note,
+           std::function<void()> act);
 
   /// Their master data are published every few moments. Without any, the same ones come again as
   /// new, and seldom.
   std::vector<std::string> packages;
+
+  /// What the game takes for a refusal may be the page of a foreign network; until he is at home.
+  bool areRefusalsForeign = false;
 
   /// One of them comes.
   void come();
@@ -33,16 +38,25 @@ class Troubles {
   void closeServer();
   void publishMasterData();
   void moveAccount();
+  void playOnAnotherPhone();
+  void killServer();
+  void joinForeignNetwork();
   void resizeWindow();
   void failPhone();
   void advertise();
+  void resizeDuringFilm();
   void leaveAlone();
+  void leaveForMonths();
+  void waitForMidnight();
   void setClock();
+  void leapDuringRequest();
+  void travel();
+  void fillDisk();
   void damageFile();
 
   Playthrough& story_;
   Chance& chance_;
   const std::function<void(const std::string&)> note_;
-  bool isServerClosed_ = false;
-  double clockIsAhead_ = 0;  ///< in seconds
+  const std::function<void()> act_;
+  bool lasts_ = false;  ///< one that keeps him from playing
 };
