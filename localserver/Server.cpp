@@ -22,6 +22,8 @@ constexpr size_t LARGEST_REQUEST = 16 << 20;
 constexpr size_t ANSWERS_KEPT = 16;
 constexpr size_t CIPHER_BLOCK = 16;
 constexpr int32_t FORBIDDEN = 403;
+/// Each connection keeps one, also while it says nothing.
+constexpr size_t THREADS = 200;
 
 Bytes plain(const Value& value) {
   ByteWriter out;
@@ -46,6 +48,17 @@ bool comesFromHere(const httplib::Request& request) {
   const std::string name = "." + host.substr(0, host.find(':'));
   if (name != std::string(".") + LOOPBACK && !name.ends_with(".localhost")) return false;
   return !request.has_header("Origin") || request.get_header_value("Origin") == "http://" + host;
+}
+
+/// The library reads a body before it asks whether anybody wants it, and knows no limit for one
+/// that is packed, or comes without its length; it gives each range of a file, however many are
+/// named.
+bool hasKnownSize(const httplib::Request& request) {
+  if (request.ranges.size() > 1 || request.has_header("Content-Encoding") ||
+      request.has_header("Transfer-Encoding"))
+    return false;
+  if (request.method == "POST") return request.has_header("Content-Length");
+  return request.method == "GET" || request.method == "HEAD";
 }
 
 Form readForm(std::string_view body) {
@@ -80,8 +93,9 @@ Server::Server(const Settings& settings)
       game_(settings.data, master_),
       country_(settings.country),
       packages_{settings.package} {
-  // An idle connection would keep one of the few threads from all others.
   http_.set_keep_alive_max_count(1);
+  http_.new_task_queue = [] { return new httplib::ThreadPool(THREADS); };
+  http_.set_payload_max_length(LARGEST_REQUEST);
   http_.set_tcp_nodelay(true);
   // The library's own choice would let a second server share the port.
   http_.set_socket_options([](socket_t socket) {
@@ -89,7 +103,8 @@ Server::Server(const Settings& settings)
     setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
   });
   http_.set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {
-    if (comesFromHere(request)) return httplib::Server::HandlerResponse::Unhandled;
+    if (comesFromHere(request) && hasKnownSize(request))
+      return httplib::Server::HandlerResponse::Unhandled;
     response.status = FORBIDDEN;
     return httplib::Server::HandlerResponse::Handled;
   });
@@ -132,10 +147,11 @@ void Server::serve(const std::string& name, Servlet servlet) {
                                             httplib::Response& response,
                                             const httplib::ContentReader& content) {
     std::string body;
-    content([&](const char* data, size_t size) {
+    const bool isWhole = content([&](const char* data, size_t size) {
       body.append(data, size);
-      return body.size() <= LARGEST_REQUEST;
+      return true;
     });
+    if (!isWhole) return;
     const bool isMain = name == "main";
     std::unique_lock lock(mutex_);
     Bytes answer;

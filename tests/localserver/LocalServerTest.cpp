@@ -3,7 +3,9 @@
 #include <curl/curl.h>
 #include <fcntl.h>
 #include <gmock/gmock.h>
+#include <netinet/in.h>
 #include <sys/file.h>
+#include <sys/socket.h>
 
 #include <filesystem>
 #include <thread>
@@ -290,6 +292,26 @@ TEST_F(LocalServerTest, AFullDiskIsNoFaultOfTheRequest) {
   EXPECT_EQ(server.order({{"record", ""}}).as<UserData>()->sendTouchCount, 2);
 }
 
+/// What the server answers to an empty question with these headers.
+int64_t statusOf(const std::string& url, const std::vector<std::string>& headers,
+                 const std::string& body = "a=b") {
+  const std::unique_ptr<CURL, void (*)(CURL*)> request(curl_easy_init(), curl_easy_cleanup);
+  curl_slist* list = nullptr;
+  for (const std::string& header : headers) list = curl_slist_append(list, header.c_str());
+  curl_easy_setopt(request.get(), CURLOPT_URL, (url + "/ykm/uiid").c_str());
+  curl_easy_setopt(request.get(), CURLOPT_POSTFIELDSIZE, static_cast<long>(body.size()));
+  curl_easy_setopt(request.get(), CURLOPT_POSTFIELDS, body.c_str());
+  curl_easy_setopt(request.get(), CURLOPT_HTTPHEADER, list);
+  curl_easy_setopt(
+      request.get(), CURLOPT_WRITEFUNCTION,
+      +[](char*, size_t size, size_t count, void*) { return size * count; });
+  EXPECT_EQ(curl_easy_perform(request.get()), CURLE_OK);
+  curl_slist_free_all(list);
+  int64_t status = 0;
+  curl_easy_getinfo(request.get(), CURLINFO_RESPONSE_CODE, &status);
+  return status;
+}
+
 TEST_F(LocalServerTest, AnswersNoPageOfAnotherSite) {
   const std::string url = server.url(), own = url.substr(strlen("http://"));
   const std::string port = own.substr(own.find(':'));
@@ -305,21 +327,35 @@ TEST_F(LocalServerTest, AnswersNoPageOfAnotherSite) {
                {"evil.test" + port, "http://evil.test" + port, 403},
                {"notlocalhost" + port, "", 403}};
   for (const auto& c : cases) {
-    const std::unique_ptr<CURL, void (*)(CURL*)> request(curl_easy_init(), curl_easy_cleanup);
-    curl_slist* headers = curl_slist_append(nullptr, ("Host: " + c.host).c_str());
-    if (!c.origin.empty()) headers = curl_slist_append(headers, ("Origin: " + c.origin).c_str());
-    curl_easy_setopt(request.get(), CURLOPT_URL, (url + "/ykm/uiid").c_str());
-    curl_easy_setopt(request.get(), CURLOPT_POSTFIELDS, "a=b");
-    curl_easy_setopt(request.get(), CURLOPT_HTTPHEADER, headers);
-    curl_easy_setopt(
-        request.get(), CURLOPT_WRITEFUNCTION,
-        +[](char*, size_t size, size_t count, void*) { return size * count; });
-    EXPECT_EQ(curl_easy_perform(request.get()), CURLE_OK);
-    int64_t status = 0;
-    curl_easy_getinfo(request.get(), CURLINFO_RESPONSE_CODE, &status);
-    EXPECT_EQ(status, c.status) << c.host << " " << c.origin;
-    curl_slist_free_all(headers);
+    std::vector<std::string> headers = {"Host: " + c.host};
+    if (!c.origin.empty()) headers.push_back("Origin: " + c.origin);
+    EXPECT_EQ(statusOf(url, headers), c.status) << c.host << " " << c.origin;
   }
+}
+
+TEST_F(LocalServerTest, RefusesWhatCouldFillItsMemory) {
+  for (const char* header :
+       {"Content-Encoding: gzip", "Transfer-Encoding: chunked", "Range: bytes=0-0,0-0"})
+    EXPECT_EQ(statusOf(server.url(), {header}), 403) << header;
+  constexpr size_t MOST = 16 << 20;
+  EXPECT_EQ(statusOf(server.url(), {"Expect:"}, std::string(MOST, 'a')), 200);
+  EXPECT_EQ(statusOf(server.url(), {"Expect:"}, std::string(MOST + 1, 'a')), 413);
+}
+
+TEST_F(LocalServerTest, AnswersBesideConnectionsThatSayNothing) {
+  const std::string url = server.url();
+  sockaddr_in address{.sin_family = AF_INET,
+                      .sin_port = htons(runtime::toInt(url.substr(url.rfind(':') + 1)))};
+  address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+  std::vector<int> silent(100);
+  for (int& connection : silent) {
+    connection = socket(AF_INET, SOCK_STREAM, 0);
+    ASSERT_EQ(connect(connection, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
+  }
+  const auto began = std::chrono::steady_clock::now();
+  EXPECT_EQ(statusOf(url, {}), 200);
+  EXPECT_LT(std::chrono::steady_clock::now() - began, std::chrono::seconds(4));
+  for (const int connection : silent) close(connection);
 }
 
 /// As ./play starts it.
