@@ -134,6 +134,17 @@ TEST(Http, AnswersAndErrors) {
   updateUntil(client, [&] { return answered == std::size(cases); });
 }
 
+TEST(Http, AnAnswerWithoutEndStops) {
+  constexpr size_t MOST = 64 << 20;
+  const RawServer server({{"/endless", "HTTP/1.0 200 OK\r\n\r\n" + std::string(MOST + 1, 'x')}});
+  CurlHttpClient client;
+  std::optional<HttpAnswer> answer;
+  client.get(server.url("/endless"), always([&](const HttpAnswer& it) { answer = it; }));
+  updateUntil(client, [&] { return answer.has_value(); });
+  EXPECT_EQ(answer->error, Error::Connection);
+  EXPECT_LE(answer->body.size(), MOST);
+}
+
 TEST(Http, NoProxyIsAskedForThisMachine) {
   const RawServer server(RawServer::Answers{{"/a", "HTTP/1.0 200 OK\r\n\r\nbody"}});
   setenv("http_proxy", "http://127.0.0.1:1", 1);

@@ -18,6 +18,8 @@ constexpr uint32_t SILENCE_MILLIS = 20'000;
 /// the player waits for, never do.
 constexpr int32_t MOST_DOWNLOADS = 8;
 constexpr long MOST_REDIRECTS = 10;
+/// A larger answer may have no end.
+constexpr size_t LARGEST_ANSWER = 64 << 20;
 /// Of reading and writing in one frame, however fast the data come.
 constexpr int32_t MOST_ROUNDS = 8;
 
@@ -110,6 +112,7 @@ class CurlHttpClient::Transfer {
 
   static size_t receiveBody(const char* data, size_t, size_t length, Transfer* self) {
     self->lastReceived_ = getTimer();
+    if (self->body_.size() + length > LARGEST_ANSWER) return 0;
     self->body_.insert(self->body_.end(), data, data + length);
     return length;
   }
