@@ -578,6 +578,20 @@ TEST_P(AdsOnScreen, BannersCostNoFramesAndHouseAdsLeaveNoTextures) {
   EXPECT_EQ(showBoth(), textures) << quorral::Texture::liveList();
 }
 
+TEST_P(Ads, ADamagedFilmComesAnewTheNextTime) {
+  startAtHome();
+  runtime::folders().cache.write("rsrc/movie/movie-2.mp4", runtime::Bytes(5000, 1));
+  for (const bool plays : {false, true}) {
+    MovieDialog::show(2);
+    arriveAt<MovieDialog>();
+    run(3);
+    EXPECT_EQ(shows("timer"), plays);
+    for (int32_t second = 0; second < 35; ++second) passTime(1);
+    tap("closeButton");
+    leave<MovieDialog>();
+  }
+}
+
 // ---- elsewhere -----------------------------------------------------------------------------
 
 TEST_P(AdsOnAnyPhone, AbroadThereAreOnlyTheHouseBannerAndIronSource) {

@@ -166,6 +166,36 @@ TEST_F(VideoTest, aLongFrameDoesNotPartSoundAndPicture) {
   EXPECT_NEAR(loudest_, 0.5, 0.1);
 }
 
+TEST_F(VideoTest, aPictureThatLiesHoursAwayIsLeftOut) {
+  const auto video = Video::open(testsupport::makeMedia(
+      "far-end.mp4",
+      "-f lavfi -i color=red:s=50x30:r=25:d=1 -vf \"setpts='if(eq(N,24),PTS+18000/TB,PTS)'\" "
+      "-fps_mode passthrough -c:v libx264 -pix_fmt yuv420p"));
+  video->resume();
+  EXPECT_EQ(play(*video, 1200), 24);
+  EXPECT_TRUE(video->ended());
+}
+
+TEST_F(VideoTest, soundGoesOnWithOtherChannels) {
+  std::string parts = "concat:";
+  for (const std::string channels : {"1", "2"}) {
+    parts += testsupport::makeMedia("channels-" + channels + ".aac",
+                                    "-f lavfi -i sine=d=1 -c:a aac -ac " + channels) +
+             "|";
+  }
+  parts.pop_back();
+  const auto video = Video::open(
+      testsupport::makeMedia("joined.mp4", "-f lavfi -i color=red:s=50x30:r=25:d=2 -i '" + parts +
+                                               "' -c:v libx264 -pix_fmt yuv420p -c:a copy"));
+  video->resume();
+  for (int32_t part = 0; part < 2; ++part) {
+    play(*video, 900);
+    EXPECT_GT(loudest_, 0.05) << part;
+  }
+  play(*video, 400);
+  EXPECT_TRUE(video->ended());
+}
+
 TEST_F(VideoTest, refusesWhatIsNoFilmAndSurvivesDamagedOnes) {
   EXPECT_THROW(Video::open("no/such.mp4"), DataError);
   EXPECT_THROW(Video::open("CMakeLists.txt"), DataError);

@@ -13,6 +13,10 @@ constexpr double DUCKED = 0.2;  ///< what a speaking voice leaves of the music
 constexpr double DUCK_SECONDS = 0.2;
 constexpr int32_t ENDLESS = std::numeric_limits<int32_t>::max();
 
+std::string pathOf(const MusicPlayer::Track& track) {
+  return "rsrc/music/" + track.name + ".mp3";
+}
+
 }  // namespace
 
 void MusicPlayer::play(const Track& track) {
@@ -23,8 +27,7 @@ void MusicPlayer::play(const Track& track) {
     return;
   }
   if (track.name == track_.name) return;
-  findSoundFile("rsrc/music/" + track.name + ".mp3",
-                guard(this, [=, this](const std::string& file) {
+  findSoundFile(pathOf(track), guard(this, [=, this](const std::string& file) {
                   if (request == request_) start(track, file);
                 }));
 }
@@ -32,7 +35,7 @@ void MusicPlayer::play(const Track& track) {
 void MusicPlayer::start(const Track& track, const std::string& file) {
   if (isPaused_) return play(track);
   forgetTrack();
-  sound_ = openSoundFile(file);
+  sound_ = openSoundFile(pathOf(track), file);
   if (!sound_) return;
   track_ = track;
   if (track_.loops < 0) track_.loops = ENDLESS;

@@ -17,6 +17,7 @@ void SoundBank::load(const std::string& name, const std::string& path,
                                                sounds_[name] = runtime::Sound::decode(*mp3);
                                              } catch (const runtime::DataError& error) {
                                                Logger::warn("unplayable sound {}", path, error);
+                                               RsrcManager::getInstance().discard(path);
                                                return callback(FAILED);
                                              }
                                              callback(LOADED);

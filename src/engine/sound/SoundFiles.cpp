@@ -20,11 +20,12 @@ void findSoundFile(const std::string& path, Later<void(const std::string&)> call
       path, always([callback](const std::string& file) { callback(file); }));
 }
 
-Ptr<runtime::Sound> openSoundFile(const std::string& file) {
+Ptr<runtime::Sound> openSoundFile(const std::string& path, const std::string& file) {
   try {
     return runtime::Sound::stream(file);
   } catch (const runtime::DataError& error) {
-    Logger::warn("unplayable sound", error);
+    Logger::warn("unplayable sound {}", path, error);
+    RsrcManager::getInstance().discard(path);
     return nullptr;
   }
 }

@@ -11,7 +11,8 @@ namespace yolkmote {
 /// here, the server's. It may be missing all the same.
 void findSoundFile(const std::string& path, runtime::Later<void(const std::string&)> callback);
 
-/// Null when the file holds no sound.
-runtime::Ptr<runtime::Sound> openSoundFile(const std::string& file);
+/// Null when the file that was found for that path holds no sound. A cached one goes then, so that
+/// it comes anew the next time.
+runtime::Ptr<runtime::Sound> openSoundFile(const std::string& path, const std::string& file);
 
 }  // namespace yolkmote

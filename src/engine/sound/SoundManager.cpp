@@ -193,7 +193,7 @@ bool SoundManager::playVoice(const std::string& path, bool quickly, int32_t loop
     return playVoiceQuickly(getVoiceId(path), path, loops, startTime, std::move(callback));
   if (isPaused() || !enableVoice) return false;
   findSoundFile(path, guard(&state(), [=](const std::string& file) {
-                  startVoice(openSoundFile(file), loops, startTime, callback);
+                  startVoice(openSoundFile(path, file), loops, startTime, callback);
                 }));
   return true;
 }

@@ -21,7 +21,8 @@ namespace {
 
 /// How much sound is kept ready, in seconds: it must outlast a slow frame.
 constexpr double SOUND_AHEAD = 0.5;
-constexpr double LONGEST_SILENCE = 60;
+/// What lies farther ahead got its time by damage.
+constexpr double FARTHEST = 60;
 
 using Format = Owned<AVFormatContext, avformat_close_input>;
 using Codec = Owned<AVCodecContext, avcodec_free_context>;
@@ -218,12 +219,14 @@ class Video::Film {
     return true;
   }
 
-  /// Null at the end of the film. What can't be decoded is passed over.
+  /// Null at the end of the film. What can't be decoded, or would never come, is passed over.
   Frame decodePicture() {
     Frame frame = newFrame();
     int result;
-    while (!went(result = avcodec_receive_frame(pictures_.codec.get(), frame.get()))) {
+    while (!went(result = avcodec_receive_frame(pictures_.codec.get(), frame.get())) ||
+           timeOf(*frame) > time_ + FARTHEST) {
       if (result == AVERROR_EOF) return nullptr;
+      if (result == 0) continue;
       while (packets_.empty() && readPacket()) {
       }
       Packet packet;  // none tells the decoder that the end has come
@@ -244,11 +247,18 @@ class Video::Film {
       converted->format = AV_SAMPLE_FMT_S16;
       converted->sample_rate = SoundMixer::RATE;
       av_channel_layout_default(&converted->ch_layout, 2);
-      if (swr_convert_frame(resampler_.get(), converted.get(), frame.get()) == 0) {
+      if (resample(*converted, *frame)) {
         queueSound(*converted, sounds_.seconds(frame->best_effort_timestamp) - start_);
       }
       av_frame_unref(converted.get());
     }
+  }
+
+  bool resample(AVFrame& to, const AVFrame& from) {
+    if (swr_convert_frame(resampler_.get(), &to, &from) == 0) return true;
+    // A film may be joined from parts with other channels or another rate: then it sets up anew.
+    swr_close(resampler_.get());
+    return swr_convert_frame(resampler_.get(), &to, &from) == 0;
   }
 
   void queueSound(const AVFrame& sound, double time) {
@@ -256,9 +266,9 @@ class Video::Film {
     // An empty queue has lost step with the pictures, as at the start and after a long frame.
     if (queue_->seconds() == 0) {
       if (end <= time_) return;
-      queue_->pushSilence(std::clamp(time - time_, 0.0, LONGEST_SILENCE));
+      queue_->pushSilence(std::clamp(time - time_, 0.0, FARTHEST));
     }
-    end_ = std::max(end_, end);
+    if (end < time_ + FARTHEST) end_ = std::max(end_, end);
     queue_->push(reinterpret_cast<const int16_t*>(sound.data[0]),
                  static_cast<size_t>(sound.nb_samples));
   }

@@ -73,6 +73,7 @@ bool MoviePlayer::choose(const std::string& fileName) {
     const std::string path = pathOf(small ? fileName + "_s" : fileName);
     for (const runtime::Folder& folder : {folders.package, folders.cache}) {
       if (!folder.exists(path)) continue;
+      path_ = path;
       resource_ = folder.resolve(path);
       small_ = small;
       return true;
@@ -92,7 +93,10 @@ void MoviePlayer::connect() {
     VorelGlobal::logger()->debug("MoviePlayer " + resource_ + " : " + error.what());
     // The machine may be short of memory or open files just now.
     waited_ += RECONNECT_SECONDS;
-    return waited_ > forcedFinishTime_ ? forceStop() : connectLater(RECONNECT_SECONDS);
+    if (waited_ <= forcedFinishTime_) return connectLater(RECONNECT_SECONDS);
+    // Else the film is damaged, and comes anew the next time.
+    VorelGlobal::resources()->discard(path_);
+    return forceStop();
   }
   video_->setErrorCallback([](int32_t id, const std::string& message) {
     VorelGlobal::logger()->warn("!!! asyncErrorHandler !!! " + runtime::toText(id) + " " + message);

@@ -63,7 +63,7 @@ class MoviePlayer : public quorral::Sprite, public quorral::Animatable {
   void log(const std::string& call) const;
 
   const double forcedFinishTime_;
-  std::string resource_;
+  std::string resource_, path_;  ///< its file, and the same as a resource
   bool small_ = false, playing_ = false, ended_ = false;
   Ptr<quorral::DelayedCall> connecting_;
   double waited_ = 0;  ///< seconds for the first frame

@@ -248,22 +248,27 @@ TEST_F(SoundManagerTest, thePackedSoundsAreHeard) {
   }
 }
 
-TEST_F(SoundManagerTest, whatHoldsNoSoundStaysSilent) {
+TEST_F(SoundManagerTest, whatHoldsNoSoundStaysSilentAndComesAnew) {
+  const auto isKept = [](const std::string& name) {
+    return runtime::folders().cache.exists("rsrc/" + name + ".mp3");
+  };
   put("music/Broken", Bytes(2000, 1));
-  put("voice/800", Bytes(2000, 1));
   SoundManager::playMusic("Other", -1);
   SoundManager::playMusic("Broken", -1);
   EXPECT_EQ(SoundManager::getplayingMusicName(), "");
+  EXPECT_FALSE(isKept("music/Broken"));
   int32_t answers = 0;
-  for (const bool quickly : {true, false, true}) {
+  for (const bool quickly : {true, false}) {
+    put("voice/800", Bytes(2000, 1));
     EXPECT_TRUE(SoundManager::playVoice("rsrc/voice/800.mp3", quickly, 0, 0,
                                         always([&](const SoundManager::Handle& voice) {
                                           EXPECT_EQ(voice, SoundManager::Handle());
                                           ++answers;
                                         })));
     run(0.1);
+    EXPECT_FALSE(isKept("voice/800"));
   }
-  EXPECT_EQ(answers, 3);
+  EXPECT_EQ(answers, 2);
 }
 
 // ---- the phone's sound pool ------------------------------------------------------------------
