@@ -1,7 +1,11 @@
 #include "platform/runtime/Sound.h"
 
 #include <SDL.h>
+#include <fcntl.h>
 #include <gtest/gtest.h>
+#include <sys/ioctl.h>
+#include <sys/stat.h>
+#include <unistd.h>
 
 #include <cmath>
 #include <fstream>
@@ -12,6 +16,7 @@
 #include "platform/runtime/Clock.h"
 #include "platform/runtime/SoundMixer.h"
 #include "support/Media.h"
+#include "support/TestFolder.h"
 
 namespace runtime {
 namespace {
@@ -281,6 +286,31 @@ TEST_F(SoundTest, theClockTakesOverFromADeviceThatSleeps) {
   EXPECT_FALSE(ended) << "it may only be late";
   hear(1000);
   EXPECT_TRUE(ended);
+}
+
+TEST_F(SoundTest, aDeviceThatTakesNoMoreSoundIsLeftBehind) {
+  const TestFolder folder;
+  const std::string pipe = folder.place() + "/device";
+  ASSERT_EQ(mkfifo(pipe.c_str(), 0600), 0);
+  const int end = open(pipe.c_str(), O_RDWR | O_NONBLOCK);
+  setenv("SDL_AUDIODRIVER", "disk", 1);
+  setenv("SDL_DISKAUDIOFILE", pipe.c_str(), 1);
+  ASSERT_TRUE(soundMixer().openDevice());
+  int filled = -1, before = -2;
+  while (std::exchange(before, filled) != filled || filled == 0) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    ioctl(end, FIONREAD, &filled);
+  }
+  const auto began = std::chrono::steady_clock::now();
+  soundMixer().closeDevice();
+  EXPECT_LT(std::chrono::steady_clock::now() - began, std::chrono::seconds(10));
+
+  // The other tests need a device that is gone.
+  char sound[4096];
+  while (SDL_WasInit(SDL_INIT_AUDIO)) {
+    if (read(end, sound, sizeof sound) < 0) std::this_thread::yield();
+  }
+  close(end);
 }
 
 }  // namespace

@@ -4,6 +4,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <future>
+#include <thread>
 
 #include "platform/runtime/Clock.h"
 
@@ -59,8 +61,15 @@ bool SoundMixer::openDevice() {
 
 void SoundMixer::closeDevice() {
   if (device_ == 0) return;
-  SDL_CloseAudioDevice(device_);
-  SDL_QuitSubSystem(SDL_INIT_AUDIO);
+  // A device that takes no more sound never lets go, and would keep the program from its end.
+  std::promise<void> closed;
+  const std::future<void> end = closed.get_future();
+  std::thread([device = device_, closed = std::move(closed)]() mutable {
+    SDL_CloseAudioDevice(device);
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    closed.set_value();
+  }).detach();
+  end.wait_for(std::chrono::milliseconds(DEVICE_PATIENCE_MILLIS));
   device_ = 0;
   pulledAt_ = getTimer();
 }
