@@ -1,4 +1,5 @@
 #include <sys/stat.h>
+#include <unistd.h>
 
 #include <cstdio>
 
@@ -7,6 +8,8 @@
 int main(int argc, char** argv) {
   // The installation id among the data is all that a login needs.
   umask(S_IRWXG | S_IRWXO);
+  // A browser that it opens must not hold the lock that keeps the game server.
+  close_range(STDERR_FILENO + 1, ~0u, CLOSE_RANGE_CLOEXEC);
   try {
     yolkmote::YolkmoteMain(argc, argv).run();
     return 0;
