@@ -50,11 +50,17 @@ class FaultyScene : public SceneOfParts {
     text("lastWord", "Is this little dish ready?", {400, 220, 220, 80})
         ->format()
         ->setHorizontalAlign("center");
+    text("lastWords", "Is this little dish all\u00A0ready?", {400, 300, 220, 80})
+        ->format()
+        ->setHorizontalAlign("center");
     button("fine", {20, 440, 80, 80});
     button("small", {140, 440, 200, 40});
     button("smallButOff", {400, 440, 40, 40})->setEnabled(false);
     button("covered", {20, 560, 200, 100});
     block("lid", {100, 590, 40, 40});
+    button("edge", {300, 560, 200, 100});
+    block("sticker", {260, 540, 80, 40});
+    block("label", {400, 570, 80, 30});
     button("low", {200, 920, 200, 100});
     button("corner", {100, 880, 100, 100});
   }
@@ -88,6 +94,8 @@ TEST_F(Harness, TheInspectionRefusesFaultByFault) {
                                              "bad line break: FaultyScene.lastWord",
                                              "small control: FaultyScene.small",
                                              "covered control: FaultyScene.covered",
+                                             "partly covered: FaultyScene.edge",
+                                             "partly covered: FaultyScene.low",
                                              "in the banners' strip: FaultyScene.low",
                                              "under the menu: FaultyScene.corner"};
   EXPECT_EQ(found, expected);

@@ -231,7 +231,7 @@ TEST_F(Home, ThePagesTurnAndTheHourAndTheEventsShowInTheWindow) {
 }
 
 TEST_F(Home, AUsefulItemTurnsTheRainbowAndPaysMoreUntilItRunsOut) {
-  startAtHome({{"hold", {8, 1, 1}}});
+  startAtHome({{"hold", {8, 1, 1}}, {"noFilmDraws"}});
   tap("usefulButton");
   tap("btn_tab0");
   look("rooms");
@@ -249,6 +249,15 @@ TEST_F(Home, AUsefulItemTurnsTheRainbowAndPaysMoreUntilItRunsOut) {
   EXPECT_FALSE(shows("list"));
   EXPECT_EQ(UserDataWrapper::usefulPart().getNumUseful(1), 0);
   EXPECT_EQ(player().getTouchBonusRange(), (std::vector{1, 5}));
+  for (const char* button : {"shopButton", "collectionButton", "challengeButton", "gachaButton",
+                             "friendButton", "profileButton"}) {
+    tap(button);
+    leave<HomeScene>();
+    see("ability.time");
+    look(std::string("rainbow-") + button);
+    goBack();
+    arriveAt<HomeScene>();
+  }
 
   passTime(minutes(31));
   waitUntilGone("bombEffect");

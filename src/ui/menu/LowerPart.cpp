@@ -8,6 +8,8 @@ namespace yolkmote {
 
 LowerPart::LowerPart(Ptr<quorral::Sprite> display)
     : UIBase(display), ability(display->child<quorral::Sprite>("ability")) {
+  // Above it, dialogs have their buttons.
+  ability.pose("value", "beside");
   onTap("backButton", [this] { Engine::backActionOver(backButtonCallback)(); });
   onTap("roomButton", [this] {
     if (const auto front = Engine::frontScene(); front && front->isBusy()) return;

@@ -5,6 +5,7 @@
 #include "journeys/harness/Sight.h"
 #include "platform/tolvane/controls/ScrollBar.h"
 #include "platform/tolvane/controls/TrackControl.h"
+#include "ui/guide/GuideTalkPanel.h"
 #include "ui/menu/ResidentMenuUI_Yolkmote.h"
 #include "util/StringUtil.h"
 #include "vorel/text/ApplicationContext.h"
@@ -24,6 +25,8 @@ namespace {
 constexpr double LEAST_TEXT = 18, LEAST_CONTROL = 80, STRIP_TOP = 996;
 /// What rounding and soft edges may add or take.
 constexpr double SLACK = 0.5;
+/// How much of a picture's edge may be without colour.
+constexpr double SOFT_EDGE = 4;
 
 using Faults = std::vector<std::string>;
 
@@ -107,7 +110,8 @@ std::string findBadBreak(const Glyphs& glyphs, std::u16string_view text, bool is
                               rest = text.substr(at(i), text.find(u'\n', at(i)) - at(i));
     begin = i;
     if (line.find(u'\n') != line.npos) continue;
-    const bool isLastWord = isCentered && line.back() == ' ' && rest.find(u' ') == rest.npos &&
+    const bool isLastWord = isCentered && line.back() == ' ' &&
+                            rest.find_first_of(u" \u00A0") == rest.npos &&
                             std::ranges::count(line, u' ') > 2;
     if (!isBetweenWords(line.back(), rest[0]) || std::ranges::count_if(rest, isLetter) < 2 ||
         beginsWithParticle(rest) || isLastWord) {
@@ -196,6 +200,38 @@ void inspectPlace(Faults& faults, DisplayObject& control) {
   }
 }
 
+/// The control with the plates and badges around it.
+const DisplayObject& groupOf(const DisplayObject& control) {
+  const DisplayObject* group = &control;
+  while (group->parent() && sight::all(sight::isControl, group->parent()).size() == 1)
+    group = group->parent();
+  return *group;
+}
+
+/// Something else lies over the control's edge. Other controls may share the soft edge of its
+/// picture, a page may cover the foot of its tab, and the guide's arrow touches what it means.
+void inspectEdge(Faults& faults, DisplayObject& control) {
+  const Rectangle area = sight::areaOf(control);
+  const DisplayObject& group = groupOf(control);
+  const auto guide = Engine::getGuideTalkPanel();
+  const auto belongs = [&](DisplayObject& object) {
+    return sight::isWithin(&object, group) || sight::controlOf(object) ||
+           (guide && sight::isWithin(&object, *guide));
+  };
+  const auto isDrawn = [&](DisplayObject& object) {
+    return &object == &control || !dynamic_cast<quorral::DisplayObjectContainer*>(&object);
+  };
+  const auto drawn = sight::all(isDrawn);
+  auto above = std::ranges::find(drawn, &control, &Ptr<DisplayObject>::get);
+  for (; above != drawn.end(); ++above) {
+    const Rectangle cover = sight::areaOf(**above), both = area.intersection(cover);
+    const bool isPage = cover.width > 2 * area.width;
+    if (std::min(both.width, both.height) > SOFT_EDGE && both != cover && !isPage &&
+        !belongs(**above))
+      return note(faults, "partly covered", control, "by " + sight::pathOf(**above));
+  }
+}
+
 void inspectControl(Faults& faults, DisplayObject& control) {
   const Rectangle bounds = control.getBounds(nullptr);
   const Point middle = {bounds.x + bounds.width / 2, bounds.y + bounds.height / 2};
@@ -210,6 +246,7 @@ void inspectControl(Faults& faults, DisplayObject& control) {
   const auto hit = sight::objectAt(middle);
   if (!sight::isWithin(hit.get(), control))
     note(faults, "covered control", control, "by " + (hit ? sight::pathOf(*hit) : "a mask"));
+  inspectEdge(faults, control);
   inspectPlace(faults, control);
 }
 
