@@ -40,7 +40,7 @@ runtime::Lasting<std::map<std::string, Later<void(int32_t)>>> awaited;
 
 void settle(const std::string& receipt, int32_t code) {
   const Later<void(int32_t)> answered = receipts::forget(receipt);
-  NativeExtensions::finishPurchase(receipt);
+  if (code == receipts::ACCEPTED) NativeExtensions::finishPurchase(receipt);
   answered(code);
 }
 
@@ -50,7 +50,6 @@ bool receipts::keep(const std::string& receipt) {
   DataStorage::getLocalData()->addReceipt(player().getUid(), receipt);
   const auto isSaved = std::make_shared<bool>(false);
   DataStorage::saveLocalData(always([isSaved](bool saved) { *isSaved = saved; }));
-  if (*isSaved) NativeExtensions::finishPurchase(receipt);
   return *isSaved;
 }
 

@@ -4,8 +4,8 @@
 
 #include "platform/runtime/Later.h"
 
-/// A paid purchase is never without a home: it stays in the phone's store until the device has its
-/// receipt, and on the device until the server has answered for it.
+/// A paid purchase stays in the phone's store until the server has accepted it, and the store
+/// brings it again at each login. The device only lists what is still to be sent.
 namespace yolkmote::receipts {
 
 constexpr int32_t ACCEPTED = 0;

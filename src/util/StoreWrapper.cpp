@@ -27,15 +27,15 @@ bool StoreWrapper::bindSecret(const std::string& name) {
   return open<runtime::SecretStore>(name);
 }
 
-bool StoreWrapper::flush(const Completion& completion, bool durably) {
+bool StoreWrapper::flush(const Completion& completion) {
   if (!store_) return false;
-  const bool isWritten = attempt([&] { store_->flush(durably); });
+  const bool isWritten = attempt([&] { store_->flush(); });
   if (completion) completion(isWritten);
   return isWritten;
 }
 
-bool StoreWrapper::close(const Completion& completion, bool durably) {
-  const bool isWritten = flush(completion, durably);
+bool StoreWrapper::close(const Completion& completion) {
+  const bool isWritten = flush(completion);
   destroy();
   return isWritten;
 }

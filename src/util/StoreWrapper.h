@@ -21,10 +21,9 @@ class StoreWrapper {
 
   using Completion = std::function<void(bool)>;
   /// Writes the store; the completion hears whether it is on the device, before this returns.
-  /// `durably` as ObjectStore::flush() has it.
-  bool flush(const Completion& completion = {}, bool durably = false);
+  bool flush(const Completion& completion = {});
   /// Writes the store and lets go of it.
-  bool close(const Completion& completion = {}, bool durably = false);
+  bool close(const Completion& completion = {});
   /// Empties the store, on the device too.
   bool erase();
   /// The same, but what it held is kept beside.

@@ -127,7 +127,7 @@ TEST_F(DataStorageTest, AnotherAccountStartsAfresh) {
   restart();
   EXPECT_EQ(DataStorage::getUiid(), OTHER_UIID);
   EXPECT_TRUE(settings().needSelectLocale);
-  EXPECT_EQ(settings().getOldestReceipt(1), "receipt") << "its player may come back";
+  EXPECT_FALSE(settings().existsReceipt(1)) << "the store brings it to the next player";
   EXPECT_EQ(settings().getPushToken(), "");
   EXPECT_EQ(settings().musicVolume, 0.5);
   EXPECT_TRUE(DataStorage::loadUserBlockData()->profiles.empty());
@@ -156,9 +156,7 @@ TEST_F(DataStorageTest, ASaveThatFailsLosesNothing) {
   EXPECT_FALSE(settings().existsReceipt(1));
 
   // Without a place to write to, everything waits in memory.
-  settings().addReceipt(1, "new");
   runtime::folders().storage = {};
-  EXPECT_FALSE(save());
   DataStorage::changeUiidByTakeover(OTHER_UIID);
   settings().addReceipt(2, "newer");
   EXPECT_FALSE(save());
@@ -166,7 +164,6 @@ TEST_F(DataStorageTest, ASaveThatFailsLosesNothing) {
   EXPECT_TRUE(save());
   restart();
   EXPECT_EQ(DataStorage::getUiid(), OTHER_UIID) << "written with the settings";
-  EXPECT_EQ(settings().getOldestReceipt(1), "new");
   EXPECT_EQ(settings().getOldestReceipt(2), "newer");
 }
 

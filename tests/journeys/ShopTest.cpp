@@ -16,6 +16,7 @@
 
 using namespace yolkmote;
 using Words = TuvServletConstants;
+namespace files = std::filesystem;
 
 namespace {
 
@@ -159,6 +160,7 @@ class Paid : public Shopping {
   int32_t uploads() const {
     return sent(Words::GENERAL_PURCHASE) + sent(Words::GENERAL_PURCHASE_CHECK);
   }
+  files::path settings() const { return folder() + "/phone/storage/stores/yolkmote_storage"; }
   void payUntilUploaded() {
     tap("btn0");
     until("the upload", [this] { return uploads() > 0; });
@@ -234,16 +236,24 @@ TEST_P(Paid, AndTheStoreIsBusy) {
   expectOnePack();
 }
 
+TEST_P(Paid, AndTheSettingsAreLostWithTheReceipt) {
+  stopServer();
+  const files::path older = folder() + "/settings";
+  files::copy(settings(), older);
+  payUntilUploaded();
+  kill();
+  files::rename(older, settings());
+  server.start();
+  restartAtHome();
+  comeHomeAndTake(true);
+  expectOnePack();
+}
+
 TEST_P(Paid, AndNothingCanBeSavedAndTheGameIsKilled) {
-  namespace files = std::filesystem;
   announce("yolkmote_storage");
   stopServer();
   // A folder in the place of the settings can be neither read nor replaced.
-  const files::path kept = folder() + "/settings";
-  files::path settings;
-  for (const auto& file : files::recursive_directory_iterator(folder() + "/phone/storage")) {
-    if (file.path().stem() == "yolkmote_storage") settings = file;
-  }
+  const files::path kept = folder() + "/settings", settings = this->settings();
   files::rename(settings, kept);
   files::create_directories(settings / "full");
   payUntilUploaded();

@@ -133,6 +133,24 @@ TEST_F(ReceiptsTest, OnlyAcceptedOnesGiveSomething) {
   EXPECT_EQ(UserDataWrapper::data()->numPurchaseMap.at(4).at(0), 3) << "counted in any case";
 }
 
+/// The engine takes its extensions from the phone, so the phone comes first.
+struct Iphone {
+  ScriptedPhone phone{phone::Platform::IOS, {"tuvnative.ane"}};
+};
+class IosReceiptsTest : protected Iphone, public ReceiptsTest {};
+
+TEST_F(IosReceiptsTest, TheStoreKeepsThemUntilTheyAreAccepted) {
+  for (const int32_t code : {5, receipts::LATER, receipts::ACCEPTED}) {
+    phone.takeCalls();
+    receipts::keep("a");
+    Engine::sendReceiptForiOS(true, {});
+    server.answer(answerWith(code));
+    const bool isAccepted = code == receipts::ACCEPTED;
+    EXPECT_EQ(phone.takeCalls().size(), isAccepted ? 1 : 0) << code;
+    EXPECT_EQ(DataStorage::getLocalData()->existsReceipt(7), code == receipts::LATER);
+  }
+}
+
 TEST_F(ReceiptsTest, ALatePurchaseIsToldOfBeforeTheShopOpens) {
   UserDataWrapper::data()->noticeFlagData = record<NoticeFlagData>(R"({"tutorialProgress": 7})");
   DataStorage::getLocalData()->addReceipt(7, "late");

@@ -215,7 +215,7 @@ bool DataStorage::saveLocalData(Later<void(bool)> callback) {
     if (isSaved) Logger::debug("save completed {}", SETTINGS_STORE);
     callback(isSaved);
   };
-  store.close(saved, getLocalData()->existsAnyReceipt());
+  store.close(saved);
   return true;
 }
 

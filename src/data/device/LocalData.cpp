@@ -48,7 +48,7 @@ const runtime::ClassInfo& LocalData::classInfo() {
 }
 
 void LocalData::reset(bool resetLocale) {
-  // The receipts stay: should their player come back, the server has yet to hear of them.
+  receipts_.clear();  // the store still has the purchases
   pendingNums_.clear();
   pendingBonusValues_ = touchNumForEvent_ = 0;
   pendingFriendEncodedUid_ = pendingFriendPresentMoney_ = 0;

@@ -63,13 +63,12 @@ class LocalData : public runtime::StoredRecord, public std::enable_shared_from_t
   void setAppsFlyerUid(const std::string& uid) { appsFlyerUid_ = uid; }
   std::string tempIdfv;  ///< the device id of the last login; not stored
 
-  // ---- receipts of purchases that the server doesn't know yet, by uid, the oldest first -----
+  // ---- receipts of purchases that are still to be sent, by uid, the oldest first ------------
   void addReceipt(int32_t uid, const std::string& receipt);
   std::string getOldestReceipt(int32_t uid) const;  ///< empty for none
   std::string shiftReceipt(int32_t uid);            ///< takes the oldest
   void removeReceipt(int32_t uid, const std::string& receipt);
   bool existsReceipt(int32_t uid) const { return !getOldestReceipt(uid).empty(); }
-  bool existsAnyReceipt() const { return !receipts_.empty(); }
 
   // ---- touches that the server hasn't heard of, by touch index ------------------------------
   void incrementPendingNum(int32_t index);
