@@ -12,6 +12,7 @@
 #include "scene/shop/NoticeMonthlyDialog.h"
 #include "scene/shop/PurchaseShopDialog.h"
 #include "scene/shop/ShopScene_Yolkmote.h"
+#include "support/FullDisk.h"
 #include "ui/guide/GuideTalkPanel.h"
 
 using namespace yolkmote;
@@ -145,6 +146,20 @@ TEST_P(Store, ThePassPaysDailyAndIsOfferedAgainAtItsEnd) {
   leave<NoticeMonthlyDialog>();
   EXPECT_FALSE(player().isPurchasableMonthlyPremiumBonus());
   EXPECT_FALSE(player().isNoticeMonthlyBonus());
+}
+
+TEST_P(Store, WhatCantBeNotedIsntSold) {
+  startAtHome({{"hold", {METAL, 0, 0}}, {"quietMissions"}});
+  openMetalShop();
+  announce("can't be written");
+  for (const bool isFull : {true, false}) {
+    const auto disk = isFull ? std::make_unique<FullDisk>(0) : nullptr;
+    tap(row("×21"), "buyButton");
+    tap("btn0");
+    if (!isFull) takeItems();
+    settle();
+    EXPECT_EQ(player().getMetal(), isFull ? 0 : 21);
+  }
 }
 
 /// A pack with a present is paid, and something goes wrong.

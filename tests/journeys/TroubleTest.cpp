@@ -12,6 +12,7 @@
 #include "platform/runtime/Window.h"
 #include "scene/home/HomeScene.h"
 #include "scene/title/TitleScene.h"
+#include "support/FullDisk.h"
 #include "ui/dialogs/MessageDialog.h"
 
 using namespace yolkmote;
@@ -93,6 +94,22 @@ TEST_F(Trouble, ADeviceThatHasLostItsPlayerBeginsAnew) {
   stores.write(file, kept);
   tap("btn0");
   arriveAt<TitleScene>();
+}
+
+TEST_F(Trouble, AFullDiskIsToldAtTheFirstLogin) {
+  device.language = "en";
+  launch();
+  tap(read("English"));
+  tap("btn0");
+  arriveAt<TitleScene>();
+  announce("can't be written");
+  {
+    const FullDisk disk(0);
+    tap("imgTap");
+    read("message.error.storage_failed");
+  }
+  tap("btn0");
+  reach("btnLocale");
 }
 
 TEST_F(Trouble, TheQuestionAfterALostAnswerOutlastsAnAbsence) {

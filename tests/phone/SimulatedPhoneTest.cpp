@@ -5,6 +5,7 @@
 #include "platform/runtime/Deferred.h"
 #include "platform/runtime/Files.h"
 #include "platform/runtime/Json.h"
+#include "support/FullDisk.h"
 #include "support/TestFolder.h"
 
 namespace phone {
@@ -86,6 +87,24 @@ TEST_F(SimulatedPhoneTest, AnIosPurchaseIsDeliveredAgainUntilItIsFinished) {
   store->call("finishAppPurchase", {store->call("getAppPurchaseReceipt")});
   store->call("setupAppPurchase");
   EXPECT_TRUE(takeStatuses().empty());
+}
+
+TEST_F(SimulatedPhoneTest, WithoutRoomItSellsNothingAndGoesOn) {
+  for (const Platform platform : {Platform::ANDROID, Platform::IOS}) {
+    SimulatedPhone phone = phoneOf(platform);
+    SimulatedDevice& device = phone.device();
+    device.buy("metal");
+    {
+      const FullDisk disk(0);
+      EXPECT_FALSE(device.buy("metal"));
+      EXPECT_EQ(device.idFor("device"), device.idFor("device"));
+      device.addPoints("company", 5);
+      device.settle(device.purchases().at(0));
+    }
+    EXPECT_EQ(device.sales(), 1);
+    EXPECT_EQ(device.points("company"), 5);
+    EXPECT_EQ(phoneOf(platform).device().purchases().size(), 1u) << "it brings it once more";
+  }
 }
 
 TEST_F(SimulatedPhoneTest, PricesComeOnlyForWhatIsSold) {

@@ -57,7 +57,7 @@ std::string SimulatedDevice::idFor(const std::string& purpose) {
   const std::string key = "id." + purpose;
   if (memory_.get(key).isNull()) {
     memory_.set(key, runtime::randomUuid());
-    memory_.flush();
+    remember();
   }
   return memory_.get(key).asText();
 }
@@ -69,7 +69,7 @@ bool SimulatedDevice::isAllowed(Permission permission) const {
 void SimulatedDevice::allow(Permission permission) {
   if (isAllowed(permission)) return;
   memory_.set(keyOf(permission), 1);
-  memory_.flush();
+  remember();
 }
 
 std::optional<std::string> SimulatedDevice::buy(const std::string& productId) {
@@ -78,11 +78,15 @@ std::optional<std::string> SimulatedDevice::buy(const std::string& productId) {
       runtime::toJson(Value::Map{{"orderId", runtime::randomUuid()},
                                  {"productId", productId},
                                  {"purchaseTime", static_cast<double>(runtime::unixMillis())}});
-  std::vector<std::string> receipts = purchases();
-  receipts.push_back(receipt);
+  const std::vector<std::string> before = purchases();
+  std::vector<std::string> after = before;
+  after.push_back(receipt);
   memory_.set(SALES, sales() + 1);
-  keepPurchases(receipts);
-  return receipt;
+  if (keepPurchases(after)) return receipt;
+  // What can't be noted isn't sold.
+  memory_.set(SALES, sales() - 1);
+  keepPurchases(before);
+  return std::nullopt;
 }
 
 int32_t SimulatedDevice::sales() const {
@@ -117,12 +121,22 @@ int32_t SimulatedDevice::points(const std::string& company) const {
 void SimulatedDevice::addPoints(const std::string& company, int32_t more) {
   if (more == 0) return;
   memory_.set("points." + company, points(company) + more);
-  memory_.flush();
+  remember();
 }
 
-void SimulatedDevice::keepPurchases(const std::vector<std::string>& receipts) {
+bool SimulatedDevice::keepPurchases(const std::vector<std::string>& receipts) {
   memory_.set(PURCHASES, runtime::toJson(Value::List(receipts.begin(), receipts.end())));
-  memory_.flush();
+  return remember(true);
+}
+
+bool SimulatedDevice::remember(bool durably) {
+  try {
+    memory_.flush(durably);
+    return true;
+  } catch (const runtime::FileError& error) {
+    runtime::device::debugPrint(error.what());
+    return false;
+  }
 }
 
 }  // namespace phone

@@ -49,7 +49,8 @@ class SimulatedDevice {
   std::optional<std::string> priceOf(const std::string& productId) const {
     return priceOf_(productId);
   }
-  /// The receipt, a JSON text; nothing for a product that isn't sold, and when the player cancels.
+  /// The receipt, a JSON text; nothing for a product that isn't sold, when the player cancels, and
+  /// when the disk has no room for it.
   std::optional<std::string> buy(const std::string& productId);
   /// How many purchases were ever paid on this phone.
   int32_t sales() const;
@@ -64,7 +65,10 @@ class SimulatedDevice {
   void addPoints(const std::string& company, int32_t points);
 
  private:
-  void keepPurchases(const std::vector<std::string>& receipts);
+  // Both answer whether it is on the disk. Where that is full, the phone forgets it at its end, and
+  // the program never hears of it.
+  bool keepPurchases(const std::vector<std::string>& receipts);
+  bool remember(bool durably = false);
 
   PriceOf priceOf_;
   runtime::ObjectStore memory_;
