@@ -91,12 +91,12 @@ Value logIn(Call& call, const Topic::Handling& handling) {
 }
 
 Value playOnce(Call& call, const Topic::Handling& handling, const Game::Sending& sending,
-               const TextMap<Bytes>& turnedAway) {
+               const Game::TurnedAway& turnedAway) {
   LastPacket& last = call.kept<LastPacket>();
   const Bytes digest = digestOf(call.packet);
-  // It is another one when it was another one that lost the session.
+  // It is another one when that one didn't come again to the lost session.
   const auto lost = turnedAway.find(last.session);
-  const bool isAnother = lost != turnedAway.end() && lost->second != last.head;
+  const bool isAnother = lost != turnedAway.end() && !lost->second.contains(last.head);
   const bool wasPlayed = call.packet.relogin && digest == last.digest && !isAnother;
   require(!wasPlayed || !last.movedGoods || handling.answersAgain, "it was played already");
   if (!wasPlayed) readExtras(call);
@@ -106,7 +106,7 @@ Value playOnce(Call& call, const Topic::Handling& handling, const Game::Sending&
   return answer;
 }
 
-Value answer(Call& call, const Game::Sending& sending, const TextMap<Bytes>& turnedAway) {
+Value answer(Call& call, const Game::Sending& sending, const Game::TurnedAway& turnedAway) {
   const int32_t type = call.packet.type == Words::GENERAL_RELOGIN ? Topic::LOGIN : call.packet.type;
   const auto handling = topics().requests.find(type);
   require(handling != topics().requests.end() && handling->second.request, "unknown request");
@@ -137,7 +137,7 @@ bool Game::knows(const std::string& uiid) {
 void Game::turnAway(const Sending& sending) {
   constexpr size_t MOST = 1000;  // whoever was turned away comes back at once
   if (turnedAway_.size() >= MOST) turnedAway_.clear();
-  turnedAway_[sending.session] = sending.head;
+  turnedAway_[sending.session].insert(sending.head);
 }
 
 Bytes Game::play(const std::string& uiid, const Packet& packet, Value::List extras,

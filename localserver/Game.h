@@ -21,6 +21,8 @@ class Game {
     std::string session;
     Bytes head;  ///< its first block, enciphered; no other begins so
   };
+  /// The heads of those that came to a session after it was lost, by session.
+  using TurnedAway = TextMap<std::set<Bytes>>;
   /// The answer and, where there are any, its extras, as they travel. `extras` are the caller's.
   Bytes play(const std::string& uiid, const Packet& packet, Value::List extras = {},
              const Sending& sending = {});
@@ -35,7 +37,7 @@ class Game {
  private:
   Database database_;
   const MasterData& masterData_;
-  TextMap<Bytes> turnedAway_;  ///< the last head, by session
+  TurnedAway turnedAway_;
 };
 
 }  // namespace yolkmote::server

@@ -274,6 +274,32 @@ TEST_F(LocalServerTest, AfterALostSessionTheNextEqualPacketIsNoOldOne) {
   EXPECT_EQ(left(), 6);
 }
 
+TEST_F(LocalServerTest, ALateCopyOfAnOlderPacketHasNothingPaidTwice) {
+  install();
+  login();
+  server.order({{"hold", "8,1,9"}});
+  loadPlayer();
+  for (int32_t left = 9; left > 7;) {
+    const Session session = openSession();
+    const auto packet = PacketUtil::create(Words::GENERAL_PING);
+    const runtime::HttpForm older = session.enclose(packet);
+    post("main", older);
+    const auto payment = PacketUtil::createWithInt(Words::GENERAL_USE_USEFUL, 1);
+    payment->sequence = 1;
+    const runtime::HttpForm played = session.enclose(payment);
+    post("main", played);
+    --left;
+
+    // Both come again after the session is gone, in either order.
+    server.order({{"close", ""}});
+    post("main", left % 2 ? older : played);
+    post("main", left % 2 ? played : older);
+    payment->relogin = true;
+    post("main", openSession().enclose(payment));
+    EXPECT_EQ(server.order({{"record", ""}}).as<UserData>()->usefulMap.at(1)->num, left);
+  }
+}
+
 TEST_F(LocalServerTest, AFullDiskIsNoFaultOfTheRequest) {
   install();
   const Session session = openSession();
