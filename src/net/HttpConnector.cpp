@@ -145,6 +145,7 @@ void HttpConnector::open(const RequestPtr& request) {
 void HttpConnector::post(const RequestPtr& request, bool isResend) {
   lastResponseCode_ = -1;
   isServerReached_ = false;
+  request->isInDoubt |= !request->calls.empty();
   const uint32_t opened = runtime::getTimer();
   const std::string url = servletUrl(request->servlet);
   Logger::debug("request.url {}", url);

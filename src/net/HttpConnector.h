@@ -89,6 +89,7 @@ class HttpConnector {
     runtime::Bytes body;  ///< the packet as it was submitted
     int32_t sequence = -1;
     int32_t sessionsClosed = 0;  ///< how often the packet has met a closed session
+    bool isInDoubt = false;      ///< a try was never answered: it may have been played
     Sending sending;
     bool locksInput = false;  ///< in place of the locks that the connection dialog released
 
@@ -141,6 +142,7 @@ class HttpConnector {
 
   // Errors.
   void handleErrorCode(const RequestPtr& request, const Answer& answer);
+  static void giveBackTouches(const RequestPtr& refused);
   void showError(const std::string& message);
   void showMaintenance();
   void leadHome(const std::string& textKey);

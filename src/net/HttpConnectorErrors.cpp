@@ -44,6 +44,10 @@ void HttpConnector::handleErrorCode(const RequestPtr& request, const Answer& ans
   Logger::warn("error response: {}, sequenceNumber: {}", answer.code,
                static_cast<int32_t>(sequenceNumber_));
   if (answer.code == Words::RESPONSE_SESSION_CLOSED && request->packet) return relogin(request);
+  if (answer.code == Words::RESPONSE_MAINTENANCE || answer.code == Words::RESPONSE_CONGESTION) {
+    giveBackTouches(request);
+    giveBackTouches(interrupted_);
+  }
 
   const bool afterRelogin = afterReloginState_ == RELOGIN_STATE_SEND_PING_SUCCESS ||
                             afterReloginState_ == RELOGIN_STATE_SEND_OTHER;
@@ -65,6 +69,12 @@ void HttpConnector::handleErrorCode(const RequestPtr& request, const Answer& ans
     default:
       return showError(GameSetting::getUIText("message.error.server_internal"));
   }
+}
+
+/// A server that is closed has played nothing.
+void HttpConnector::giveBackTouches(const RequestPtr& refused) {
+  if (refused && refused->packet && !refused->isInDoubt)
+    PacketUtil::giveBackTouches(*refused->packet);
 }
 
 Later<void()> HttpConnector::recovery() {
@@ -176,6 +186,7 @@ void HttpConnector::sendKeptPacket() {
   const RequestPtr request =
       makeRequest(kept->packet, std::move(kept->callback), std::move(kept->sending));
   request->sessionsClosed = kept->sessionsClosed;
+  request->isInDoubt = kept->isInDoubt;
   start(request);
   // Touches since then were paid into the record that is gone. The mark has them paid again.
   if (DataStorage::getLocalData()->existsPendingNum())

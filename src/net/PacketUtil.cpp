@@ -8,6 +8,7 @@
 #include "data/player/UserDataWrapper.h"
 #include "platform/runtime/Shutdown.h"
 #include "platform/runtime/Text.h"
+#include "util/StringUtil.h"
 
 namespace yolkmote {
 
@@ -25,6 +26,7 @@ std::string joined(const std::vector<int32_t>& numbers) {
   return text;
 }
 
+/// "send_touch:COUNT,COUNT,...-BONUS-TOTAL-STARTED" with a count for each touch index.
 std::string takeTouches() {
   LocalData& settings = *DataStorage::getLocalData();
   const int32_t bonus = settings.popPendingBonusValues();
@@ -57,6 +59,22 @@ MaybeList<std::string> takeExtras() {
 
 void PacketUtil::alsoSend(std::function<std::vector<std::string>()> source) {
   sources->push_back(std::move(source));
+}
+
+void PacketUtil::giveBackTouches(Packet& packet) {
+  if (!packet.payloadExtra) return;
+  const std::string key = Words::SEND_EXTRA_TOUCH;
+  const auto touches = std::ranges::find_if(
+      *packet.payloadExtra, [&](const std::string& extra) { return extra.starts_with(key); });
+  if (touches == packet.payloadExtra->end()) return;
+  const auto parts = StringUtil::split(touches->substr(key.size()), '-');
+  std::vector<int32_t> counts;
+  for (const std::string& count : StringUtil::split(parts.at(0), ','))
+    counts.push_back(runtime::toInt(count));
+  LocalData& settings = *DataStorage::getLocalData();
+  settings.addPendingBonusValue(runtime::toInt(parts.at(1)));
+  settings.giveBackPendingNums(counts);
+  packet.payloadExtra->erase(touches);
 }
 
 Ptr<Packet> PacketUtil::create(int32_t type) {

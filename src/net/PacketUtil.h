@@ -17,6 +17,10 @@ class PacketUtil {
   /// else, in the order of these calls.
   static void alsoSend(std::function<std::vector<std::string>()> source);
 
+  /// The touches that a packet reports go out with the next one instead. Only for a packet that was
+  /// never played.
+  static void giveBackTouches(Packet& packet);
+
   static runtime::Ptr<Packet> create(int32_t type);
   static runtime::Ptr<Packet> createWithInt(int32_t type, int32_t number) {
     return createWithInt(type, std::vector<int32_t>{number});

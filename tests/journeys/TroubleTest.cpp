@@ -3,6 +3,7 @@
 #include "data/GameSetting.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/device/DataStorage.h"
+#include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "journeys/Journey.h"
 #include "journeys/harness/Sight.h"
@@ -145,6 +146,24 @@ TEST_F(Trouble, TouchesDuringASilentLoginKeepTheirMoney) {
   }
   run(5);
   expectSameStock();
+}
+
+TEST_F(Trouble, AClosedServerTakesNoCoins) {
+  startAtHome();
+  announce("error response");
+  for (const char* reason : {"maintenance", "congestion"}) {
+    const Object creature = reach("yolkmoteButton");
+    for (int32_t i = 0; i < 20; ++i) tap(creature);
+    const int32_t money = player().getMoney();
+    order({{reason, 1}});
+    tap("shopButton");
+    tap(reason == std::string("maintenance") ? "btn1" : "btn0");
+    order({{reason, 0}});
+    logIn();
+    arriveAt<HomeScene>();
+    settle();
+    EXPECT_EQ(player().getMoney(), money) << reason;
+  }
 }
 
 TEST_F(Trouble, OfTwoFingersThatLetGoTogetherOneCounts) {

@@ -8,6 +8,7 @@
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
 #include "data/device/DataStorage.h"
+#include "data/device/LocalData.h"
 #include "data/device/LocalUserBlockData.h"
 #include "data/player/FriendPart.h"
 #include "data/player/UserDataWrapper.h"
@@ -642,6 +643,53 @@ TEST_F(ReloginTest, WhoIsAnotherPlayerNowLosesTheAction) {
   dialogs.back().choose(0);
   EXPECT_EQ(recoveries, 1);
   EXPECT_TRUE(done.empty());
+}
+
+TEST_F(ReloginTest, TouchesThatAClosedServerRefusesGoOutWithTheNextPacket) {
+  const auto touches = [this] {
+    const auto extras = orEmpty(packet()->payloadExtra);
+    return extras.empty() ? "" : extras.front();
+  };
+  const auto& settings = DataStorage::getLocalData();
+  struct Case {
+    const char* what;
+    std::function<void()> before;
+    const char* expected;
+  };
+  const Case cases[] = {
+      {"at the first try", [] {}, "send_touch:1,0,2-3-0-0"},
+      {"after a lost answer",
+       [this] {
+         pass(18.1);
+         dialogs.back().choose(0);
+       },
+       ""},
+      {"after a silent login",
+       [this] {
+         closeSession();
+         openSession(2);
+         answerRelogin();
+       },
+       "send_touch:1,0,2-3-0-0"},
+      {"during a silent login", [this] { closeSession(); }, "send_touch:1,0,2-3-0-0"},
+  };
+  for (const auto& [what, before, expected] : cases) {
+    for (const int32_t code : {Words::RESPONSE_MAINTENANCE, Words::RESPONSE_CONGESTION}) {
+      login();
+      connector.applyLogin(playerOf(0));
+      for (const int32_t index : {0, 2, 2}) settings->incrementPendingNum(index);
+      settings->addPendingBonusValue(3);
+      act("refused");
+      before();
+      answer(withCode(code));
+      connector.cancel();
+      login();
+      connector.applyLogin(playerOf(0));
+      act("next");
+      EXPECT_EQ(touches(), expected) << what;
+      answerPacket();
+    }
+  }
 }
 
 TEST_F(ReloginTest, ASessionMayCloseAgainMeanwhile) {

@@ -123,6 +123,11 @@ MaybeList<int32_t> LocalData::popPendingNums() {
   DataStorage::saveLocalData();
   return nums;
 }
+void LocalData::giveBackPendingNums(const std::vector<int32_t>& nums) {
+  pendingNums_.resize(std::max(pendingNums_.size(), nums.size()));
+  std::ranges::transform(nums, pendingNums_, pendingNums_.begin(), std::plus());
+  DataStorage::saveLocalData();
+}
 
 void LocalData::incrementPendingFriendTouchEventCount(int32_t encodedUid, int32_t amount) {
   if (amount <= 0) return;

@@ -78,7 +78,9 @@ class LocalData : public runtime::StoredRecord, public std::enable_shared_from_t
   /// Takes the sum. The counters, which go with it, are taken next, and save both.
   int32_t popPendingBonusValues();
   MaybeList<int32_t> popPendingNums();  ///< null before the login
-  bool isTouchStarted = false;          ///< something was touched since the login; not stored
+  /// Adds what was taken and reached nobody. The sum goes first, and this saves both.
+  void giveBackPendingNums(const std::vector<int32_t>& nums);
+  bool isTouchStarted = false;  ///< something was touched since the login; not stored
   /// Touches on the way to the next touch event; not stored.
   int32_t getTouchNumForEvent() const { return touchNumForEvent_; }
   void incrementTouchNumForEvent() { ++touchNumForEvent_; }
