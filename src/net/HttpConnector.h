@@ -145,7 +145,7 @@ class HttpConnector {
   static void giveBackTouches(const RequestPtr& refused);
   void showError(const std::string& message);
   void showMaintenance();
-  void leadHome(const std::string& textKey);
+  void leadHome();
   Later<void()> recovery();
 
   // Silent login after a closed session.
@@ -186,9 +186,6 @@ class HttpConnector {
 
   RequestPtr interrupted_;  ///< by a closed session; while there is one, all others wait
   ReloginState afterReloginState_ = RELOGIN_STATE_NONE;
-  int32_t masterDataVersion_ = 0;  ///< at the last login
-  /// Newer master data came with a silent login: the screens may offer what is gone.
-  bool isOfferOutdated_ = false;
 };
 
 }  // namespace yolkmote

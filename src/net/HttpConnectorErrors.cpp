@@ -61,8 +61,7 @@ void HttpConnector::handleErrorCode(const RequestPtr& request, const Answer& ans
     case Words::RESPONSE_REJECT_WITH_MESSAGE:
       return showError(runtime::ByteReader(answer.content).text());
     case Words::RESPONSE_INVALID_REQUEST:
-      if (std::exchange(isOfferOutdated_, false)) return leadHome("error.msg.gone");
-      if (afterRelogin) return leadHome("error.msg.timeout");
+      if (afterRelogin) return leadHome();
       [[fallthrough]];
     case Words::RESPONSE_DECRYPT_ERROR:
       return showError(GameSetting::getUIText("message.error.response_mismatch"));
@@ -93,14 +92,14 @@ void HttpConnector::showMaintenance() {
                      GameSetting::getUIText("message.error.maintenance"), guard(this, chosen));
 }
 
-void HttpConnector::leadHome(const std::string& textKey) {
+void HttpConnector::leadHome() {
   if (hooks_.isBeforeHome()) {
     hooks_.showMessage(MessageTypes::TYPE_MESSAGE, GameSetting::getUIText("error.msg.timeout2"),
                        guard(this, [this] { hooks_.recover(); }));
     return;
   }
   hooks_.resetAfterError();
-  hooks_.showMessage(MessageTypes::TYPE_MESSAGE, GameSetting::getUIText(textKey),
+  hooks_.showMessage(MessageTypes::TYPE_MESSAGE, GameSetting::getUIText("error.msg.timeout"),
                      guard(this, [this] { hooks_.returnHome(); }));
 }
 
@@ -123,8 +122,7 @@ void HttpConnector::loginAgain() {
   const auto reload = [this, isCurrent] {
     if (isCurrent()) reloadPlayer();
   };
-  const auto loggedIn = [this, reload, before = masterDataVersion_](int32_t version) {
-    if (version != before) isOfferOutdated_ = true;
+  const auto loggedIn = [this, reload](int32_t version) {
     hooks_.updateMasterData(version, guard(this, reload));
   };
   const auto logIn = [this, loggedIn] {

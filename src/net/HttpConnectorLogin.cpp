@@ -70,7 +70,6 @@ HttpConnector::RequestPtr HttpConnector::ask(const char* servlet, HttpForm form,
 void HttpConnector::login(Later<void(int32_t)> callback, const std::string& deviceId,
                           bool noRedirect) {
   if (!isFree()) return waitForTurn([=, this] { login(callback, deviceId, noRedirect); });
-  isOfferOutdated_ = false;
   startLogin(std::make_shared<LoginSeries>(LoginSeries{std::move(callback), deviceId, {}, 0}),
              noRedirect);
 }
@@ -118,7 +117,7 @@ void HttpConnector::redirectLogin(const Ptr<LoginSeries>& series, const std::str
 
 void HttpConnector::openSession(const Ptr<LoginSeries>& series, const Value& answer) {
   ApplicationSettings::setLastServletHost(servletHost_);
-  const int32_t version = masterDataVersion_ = answer.at(0).at(1).asInt();
+  const int32_t version = answer.at(0).at(1).asInt();
   hooks_.setCountryCode(answer.at(0).at(2).asInt());
   const std::string& sessionId = answer.at(1).asText();
   encryptor_.setKeyBytes(answer.at(2).asBytes());

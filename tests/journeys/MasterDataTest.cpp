@@ -187,7 +187,7 @@ TEST_F(MasterDataTest, whatIsRefusedForNewerDataLeadsHome) {
   announce("error response");
   order({{"refuse", yolkmote::TuvServletConstants::GENERAL_ENTER_SHOP}});
   tap("shopButton");
-  read("error.msg.gone");
+  read("error.msg.timeout");
   look("an-offer-that-is-gone");
   tap("btn0");
   settle();

@@ -732,6 +732,7 @@ TEST_F(ReloginTest, AnActionThatCameTooLateLeadsHome) {
   for (const int32_t type : {Words::GENERAL_ENTER_SHOP, PING}) {
     login();
     act("interrupted", type);
+    ++masterVersion;
     closeSession();
     openSession(2);
     answerRelogin();
@@ -742,30 +743,6 @@ TEST_F(ReloginTest, AnActionThatCameTooLateLeadsHome) {
     answer(withCode(Words::RESPONSE_INVALID_REQUEST));
     EXPECT_EQ(dialogs.back().text, "?error.msg.timeout");
     dialogs.back().choose(0);
-  }
-  EXPECT_EQ(returns, 2);
-}
-
-TEST_F(ReloginTest, WhatNewerMasterDataTookOutLeadsHomeWheneverItIsAskedFor) {
-  const auto refuse = [this] {
-    answer(withCode(Words::RESPONSE_INVALID_REQUEST));
-    dialogs.back().choose(0);
-    return dialogs.back().text;
-  };
-  login();
-  for (const int32_t actionsBetween : {0, 3}) {
-    act("interrupted");
-    ++masterVersion;
-    closeSession();
-    openSession(2);
-    answerRelogin();
-    for (int32_t i = 0; i < actionsBetween; ++i) {
-      answerPacket();
-      act("another");
-    }
-    EXPECT_EQ(refuse(), "?error.msg.gone");
-    act("at home");
-    EXPECT_EQ(refuse(), "?message.error.response_mismatch") << "the screens are new";
   }
   EXPECT_EQ(returns, 2);
 }
