@@ -3,7 +3,8 @@
 // home with the books in order: as much received as paid, no more than was asked for, and no less
 // than was shown.
 //
-// usage: bench_kills [ROUNDS [SEED]]   from the project's root; 200 rounds take some minutes
+// usage: bench_kills [ROUNDS [SEED [android|ios]]]   from the project's root; 200 rounds take some
+// minutes. Without a phone he has both, in turns.
 #include <signal.h>
 #include <sys/mman.h>
 #include <sys/prctl.h>
@@ -141,7 +142,7 @@ const Deed COOKING = {
 const Deed PACKS = {
     "packs", [](Playthrough&) {},
     [](Player& he) {
-      he.watch(player().getMetal());
+      he.watch(player().getChargeMetal());  // its present is free metal
       return he.tap("btn0") || he.pay("buyButton") || (he.isAtHome() && he.tap("metal"));
     },
     [](Playthrough&, const std::string&, const UserData& record) {
@@ -428,8 +429,10 @@ int main(int argc, char** argv) {
   setenv("SDL_VIDEODRIVER", "offscreen", 0);
   setenv("SDL_AUDIODRIVER", "dummy", 0);
   std::vector<Account> accounts;
+  std::vector<std::string> phones = {"android", "ios"};
+  if (argc > 3) phones = {argv[3]};
   for (const Deed* deed : {&COOKING, &PACKS, &SETS, &DRAWING, &TAKING}) {
-    for (const char* phone : {"android", "ios"})
+    for (const std::string& phone : phones)
       accounts.push_back({*deed, phone, sharedWithGames<Books>()});
   }
   int32_t round = 0;
