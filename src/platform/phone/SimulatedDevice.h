@@ -65,8 +65,7 @@ class SimulatedDevice {
   void addPoints(const std::string& company, int32_t points);
 
  private:
-  // Both answer whether it is on the disk. Where that is full, the phone forgets it at its end, and
-  // the program never hears of it.
+  // Both answer whether it is on the disk. What found no room there lasts until the program ends.
   bool keepPurchases(const std::vector<std::string>& receipts);
   bool remember(bool durably = false);
 
