@@ -1,6 +1,7 @@
 // The mails that open dialogs at home, and the presents that a player gets only so often.
 #include "localserver/Topic.h"
 #include "localserver/rules/Calendar.h"
+#include "localserver/rules/Favours.h"
 #include "localserver/rules/Items.h"
 #include "localserver/rules/Mails.h"
 #include "localserver/rules/Progress.h"
@@ -113,38 +114,57 @@ bool isClaimable(Call& call, int32_t id) {
 }
 
 struct HandedOver {
-  std::set<int32_t> mails;
-  KEPT(HandedOver, mails)
+  std::set<int32_t> mails, unshown;
+  bool isAtHome = false;
+  KEPT(HandedOver, mails, unshown, isAtHome)
 };
 
-/// At how many logins each mail came that is still here.
+/// At how many logins each mail was shown that has been told and is still here.
 struct Offers {
   IdMap<int32_t> logins;
   KEPT(Offers, logins)
 };
 
-/// A game may end before it has shown a mail, and a present may be declined for now. So one that
-/// brings a present comes again, until the present is claimed or has run out, at the next logins
-/// that have little else to say.
+/// A mail comes again until it was shown. A present may be declined for now, so one that brings a
+/// present comes until that is claimed or has run out. Both wait for logins that have little else
+/// to say.
 void handOver(Call& call) {
-  constexpr int32_t MOST_LOGINS = 3;
   constexpr size_t ENOUGH = 2;
-  auto& known = call.sinceLogin<HandedOver>().mails;
+  HandedOver& handedOver = call.sinceLogin<HandedOver>();
+  handedOver.isAtHome = true;
   auto& logins = call.kept<Offers>().logins;
   const auto tell = [&](const Ptr<SystemMailData>& mail) {
-    if (!known.insert(mail->uniqueKey).second) return;
-    ++logins[mail->uniqueKey];
+    if (!handedOver.mails.insert(mail->uniqueKey).second) return;
+    handedOver.unshown.insert(mail->uniqueKey);
+    logins.try_emplace(mail->uniqueKey, 0);
     call.tellExtra(mail);
   };
   for (const auto& mail : dialogMails(call)) {
     if (!logins.contains(mail->uniqueKey)) tell(mail);
   }
   for (const auto& mail : dialogMails(call)) {
-    if (known.size() < ENOUGH) tell(mail);
+    if (handedOver.mails.size() < ENOUGH) tell(mail);
   }
+}
+
+void leaveHome(Call& call) {
+  call.sinceLogin<HandedOver>().isAtHome = false;
+}
+
+/// Home asks for cleared missions right behind its mails. Until then a talk of the guide may have
+/// taken their place, or the game may have ended. The kitchen asks, too, and shows no mail.
+void noteShown(Call& call) {
+  constexpr int32_t MOST_LOGINS = 3;
+  HandedOver& handedOver = call.sinceLogin<HandedOver>();
+  if (!handedOver.isAtHome) return;
+  answerShown(call);
+  auto& logins = call.kept<Offers>().logins;
+  const std::set<int32_t> shown = std::exchange(handedOver.unshown, {});
+  for (const int32_t key : shown) ++logins[key];
   std::erase_if(dialogMails(call), [&](const auto& mail) {
-    return !isClaimable(call, presentIn(*mail)) || logins[mail->uniqueKey] >= MOST_LOGINS ||
-           now() - mail->receivedSecs > UserData::MAX_KEEP_PRESENT_SECS;
+    return shown.contains(mail->uniqueKey) &&
+           (!isClaimable(call, presentIn(*mail)) || logins[mail->uniqueKey] >= MOST_LOGINS ||
+            now() - mail->receivedSecs > UserData::MAX_KEEP_PRESENT_SECS);
   });
   std::erase_if(logins, [&](const auto& entry) {
     return !std::ranges::count(dialogMails(call), entry.first, &SystemMailData::uniqueKey);
@@ -178,6 +198,8 @@ void dialogMailsTopic(Topic& topic) {
   topic.answer(Words::GENERAL_IDENTIFIED_PRESENT, claimPresent);
   topic.before(Words::GENERAL_ENTER_HOME, postWhatIsEarned);
   topic.after(Words::GENERAL_ENTER_HOME, handOver);
+  topic.after(Words::GENERAL_ENTER_COOKING, leaveHome);
+  topic.after(Words::GENERAL_CHECK_CLEARED_MISSION, noteShown);
   topic.veteran([](Call& call) { call.kept<SampleMails>().posted = std::size(SAMPLES); });
   topic.order("mail", orderMails);
 }

@@ -196,7 +196,7 @@ void visitsTopic(Topic& topic) {
   topic.answer(Words::FRIEND_ANSWER_QUESTION, answerInRoom);
   topic.answer(Words::FRIEND_ASSIST, assistInRoom);
   topic.answer(Words::GENERAL_PRESENT_MONEY_TO_FRIEND, presentMoney);
-  topic.fill(Words::HOME_GET_INFO, 1, [](Call& call) -> Value { return takeAnswer(call); });
+  topic.fill(Words::HOME_GET_INFO, 1, [](Call& call) -> Value { return tellAnswer(call); });
 
   topic.answer(Words::GENERAL_FRIEND_DETAIL, detail);
   topic.answer(Words::GENERAL_GET_WANTED_FRIENDS, wantingFriends);

@@ -27,7 +27,8 @@ constexpr size_t MOST_ANSWERS = 5;
 
 struct Answers {
   std::vector<Ptr<QuestionInfo>> unheard;
-  KEPT(Answers, unheard)
+  Ptr<QuestionInfo> told;  ///< and not shown yet
+  KEPT(Answers, unheard, told)
 };
 
 void postFromFriend(Call& giver, Call& receiver, const ItemParam& item,
@@ -174,12 +175,17 @@ void answerQuestion(Call& visitor, Call& owner, int32_t questionId, int32_t choi
   if (unheard.size() > MOST_ANSWERS) unheard.erase(unheard.begin());
 }
 
-Ptr<QuestionInfo> takeAnswer(Call& owner) {
-  auto& unheard = owner.kept<Answers>().unheard;
-  if (unheard.empty()) return nullptr;
-  const auto oldest = unheard.front();
-  unheard.erase(unheard.begin());
-  return oldest;
+Ptr<QuestionInfo> tellAnswer(Call& owner) {
+  auto& [unheard, told] = owner.kept<Answers>();
+  if (!told && !unheard.empty()) {
+    told = unheard.front();
+    unheard.erase(unheard.begin());
+  }
+  return told;
+}
+
+void answerShown(Call& owner) {
+  owner.kept<Answers>().told = nullptr;
 }
 
 }  // namespace yolkmote::server

@@ -33,7 +33,8 @@ int32_t assist(Call& helper, Call& cook, int32_t type, int32_t usefulId);
 /// What the owner's creature asks the visitor today; 0 once he has answered.
 int32_t questionFor(Call& visitor, Call& owner);
 void answerQuestion(Call& visitor, Call& owner, int32_t questionId, int32_t choice);
-/// The oldest answer that the owner has not heard, or null.
-Ptr<QuestionInfo> takeAnswer(Call& owner);
+/// The oldest answer that the owner has not heard, or null. It is told again until it was shown.
+Ptr<QuestionInfo> tellAnswer(Call& owner);
+void answerShown(Call& owner);
 
 }  // namespace yolkmote::server

@@ -141,6 +141,19 @@ TEST_F(Friends, WhoHasGivenAllOfADaysPresentsLearnsWhenTheNextDayBegins) {
   EXPECT_EQ(rest.at(2).asInt(), 0);
 }
 
+TEST_F(Friends, AnAnswerIsToldUntilHomeHasShownIt) {
+  befriend("0");
+  server.order({{"player", ann}, {"visited", "0"}});
+  const auto isTold = [&] {
+    ask(ann, Words::GENERAL_ENTER_HOME);
+    return !ask(ann, Words::HOME_GET_INFO).at(1).isNull();
+  };
+  EXPECT_TRUE(isTold());
+  EXPECT_TRUE(isTold());
+  ask(ann, Words::GENERAL_CHECK_CLEARED_MISSION);
+  EXPECT_FALSE(isTold());
+}
+
 TEST_F(Friends, AProfileIsAsNewAsItsOwner) {
   const int32_t mochi = befriend("0");
   befriend(std::to_string(uid(bob)));

@@ -131,7 +131,7 @@ TEST_F(Goods, ThePassBringsEveryDaysMetalHoweverRarelyHeComes) {
   EXPECT_EQ(metalAt(70), 0);
 }
 
-TEST_F(Goods, AMailsPresentComesAgainUntilItIsClaimed) {
+TEST_F(Goods, AMailComesUntilItWasShownAndItsPresentUntilItIsClaimed) {
   const auto mails = [&] {
     ask(Words::GENERAL_ENTER_HOME);
     std::vector<std::string> titles;
@@ -140,22 +140,32 @@ TEST_F(Goods, AMailsPresentComesAgainUntilItIsClaimed) {
     }
     return titles;
   };
+  const auto read = [&] {
+    const auto titles = mails();
+    ask(Words::GENERAL_CHECK_CLEARED_MISSION);
+    return titles;
+  };
   logIn();
   order({{"mail", "message,present"}});
   EXPECT_THAT(mails(), ElementsAre("A letter", "A present"));
-  EXPECT_THAT(mails(), IsEmpty());
+  // A talk of the guide took their place, and he went into the kitchen.
+  ask(Words::GENERAL_ENTER_COOKING);
+  ask(Words::GENERAL_CHECK_CLEARED_MISSION);
   logIn();
-  EXPECT_THAT(mails(), ElementsAre("A present"));
+  EXPECT_THAT(read(), ElementsAre("A letter", "A present"));
+  EXPECT_THAT(read(), IsEmpty());
+  logIn();
+  EXPECT_THAT(read(), ElementsAre("A present"));
   ask(Words::GENERAL_IDENTIFIED_PRESENT, {2});
   logIn();
-  EXPECT_THAT(mails(), IsEmpty());
+  EXPECT_THAT(read(), IsEmpty());
 
   // Two at a login, and whoever declines three times is left alone.
   order({{"mail", "browser,pr,browser"}});
   std::vector<size_t> numbers;
   for (int32_t login = 0; login < 6; ++login) {
     logIn();
-    numbers.push_back(mails().size());
+    numbers.push_back(read().size());
   }
   EXPECT_THAT(numbers, ElementsAre(3, 2, 2, 1, 1, 0));
 }
