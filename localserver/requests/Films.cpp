@@ -1,4 +1,4 @@
-// Rewards for watched films: their list begins anew a day after its first reward.
+// Rewards for watched films: their list begins anew each day.
 #include "data/compati/PromotionDefs.h"
 #include "data/compati/Results.h"
 #include "localserver/MasterData.h"
@@ -28,7 +28,7 @@ void tellFilms(Call& call) {
 Value rewardFilm(Call& call) {
   require(hasFinishedTutorial(call), "no films yet");
   UserData& data = call.data();
-  if (secsToNewFilms(call) == 0) data.videoAdRewardUpdateTimeSecs = now() + DAY;
+  if (secsToNewFilms(call) == 0) data.videoAdRewardUpdateTimeSecs = endOfDay();
   // While this one ran, newer master data may have come with fewer.
   const auto& items = orEmpty(call.world.masterData.issued().videoAdReward->items);
   require(data.numAcquiredVideoAdReward < std::ssize(items), "no reward is left");

@@ -363,11 +363,16 @@ TEST_P(Ads, TheFilmsAtHomePayUntilTheDayIsOver) {
              (opened<VideoAdConfirmDialog>() || opened<VideoAdWaitingDialog>());
     });
   }
-  read(uiText("videoAdWaiting.desc", 24));
+  read(uiText("videoAdWaiting.desc", 17));
   look("waiting");
   tap("btn_back");
   restartAtHome();
   EXPECT_EQ(player().getMoney(), money + 900);
+  // They are back before the hour at which he came yesterday.
+  passTime(days(1) - minutes(30));
+  tap("leftButton.ArrowButton");
+  tap("movieButton.button");
+  read(uiText("videoAdConfirm.zadevov.rest", 4));
 }
 
 TEST_P(AdsOnAnyPhone, ThePriorityNetworkComesOnceADay) {
