@@ -217,7 +217,7 @@ INSTANTIATE_TEST_SUITE_P(
     testing::Values(Spin{"SlipsIntoFailure", 60, 8, 48, 0, 0, FAILURE},
                     Spin{"AFriendWidensTheHappening", 30, 0, 26, 0, 4, HAPPENING},
                     Spin{"OwnBoosterOverridesTheFriends", 30, 3, 20, 3, 4, SUCCESS},
-                    Spin{"Burnt", 10, 5, 42, 0, 0, FAILURE, 2 * 86400}),
+                    Spin{"Burnt", 10, 5, 42, 0, 0, FAILURE, 6 * 86400}),
     testing::PrintToStringParamName());
 
 TEST_P(KitchenSpins, TheNeedleRestsOnTheColourOfTheAnswer) {
@@ -354,7 +354,7 @@ TEST_F(Kitchen, WhatIsAskedTooLateTakesNothing) {
 }
 
 TEST_P(Cooking, ABurntDishIsRepairedAndBadSpinsAreTriedAgain) {
-  startAtHome({{"cooking", {SUNNY, -2 * 86400}},
+  startAtHome({{"cooking", {SUNNY, -6 * 86400}},
                {"hold", {METAL, 0, 7}},
                {"chance", "offset:0,offset:50,offset:20,slip:0,slip:0,slip:0"},
                {"quietMissions"}});
