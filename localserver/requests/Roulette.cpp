@@ -29,11 +29,6 @@ constexpr int32_t AIMED_POINTS = 10, MAX_SLIP = 10, STEERED_SLIP = 5;
 constexpr int32_t LUCKY = 10;  ///< one in so many dishes brings an extra, and one a bonus
 constexpr int32_t RANKING_POINTS_PER_STAR = 20;
 
-struct LastDish {
-  int32_t creature = 0;
-  KEPT(LastDish, creature)
-};
-
 // ---- the ring ------------------------------------------------------------------------------
 
 OpenRoulette& openRoulette(Call& call) {

@@ -49,6 +49,11 @@ Value armShower(Call& call) {
   return scheduleOnly(call, touchEvent(1, TouchEventDef::EVENT_HEAVEN, 0, SHOWER_ITEMS));
 }
 
+/// The game may end between the first dish and the last word about it.
+void skipWhatIsCooked(Call& call) {
+  if (isFirstCooking(call) && call.kept<LastDish>().creature > 0) finishCooking(call);
+}
+
 /// The talk of the first cooking begins at an idle board, however far the last attempt had come.
 void clearBoard(Call& call) {
   const auto board = valueAt(call.data().kitchenwareMap, KitchenwareDef::TYPE_BOARD);
@@ -64,6 +69,7 @@ void tutorialTopic(Topic& topic) {
   topic.answer(Words::PACKET_START_TUTORIAL_GUIDE, stay);
   topic.answer(Words::PACKET_CHECK_AND_START_TUTORIAL_GUIDE, stepOn);
   topic.answer(Words::PACKET_CHECK_TUTORIAL_GUIDE, finishCooking);
+  topic.before(Topic::LOGIN, skipWhatIsCooked);
   topic.before(Words::HOME_GET_INFO, clearBoard);
   topic.answer(Words::PACKET_GET_YOLKMOTE_VOICE_EVENT_TUTORIAL, armVoice);
   topic.answer(Words::PACKET_GET_HEAVEN_EVENT_TUTORIAL, armShower);

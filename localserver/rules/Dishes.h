@@ -28,6 +28,11 @@ struct Spins {
 };
 Spins& spinsOn(Call& call, int32_t type);
 
+struct LastDish {
+  int32_t creature = 0;  ///< who came out of it; 0 before the first one
+  KEPT(LastDish, creature)
+};
+
 /// Pays for what was just put on the slot.
 void payDish(Call& call, const KitchenwareData& slot, int32_t price);
 /// What was paid for it; the present price if it was put on otherwise.

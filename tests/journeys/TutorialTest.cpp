@@ -8,6 +8,7 @@
 #include "journeys/Journey.h"
 #include "journeys/harness/Obliging.h"
 #include "scene/home/HomeScene.h"
+#include "scene/kitchen/roulette/CookingResultDialog.h"
 #include "ui/guide/GuideTalkPanel.h"
 
 using namespace yolkmote;
@@ -79,10 +80,19 @@ TEST_F(Tutorial, TheFirstDishNeverBurns) {
   arriveAt<HomeScene>();
   const auto isReady = [] { return UserDataWrapper::kitchenwarePart().finishedCooking(0); };
   obliging::until(*this, "the dish", isReady);
-  passTime(days(3));
+  passTime(days(7));
   obliging::until(*this, "the wheel", [] { return shows("tapStart"); });
   EXPECT_FALSE(shows("tooMatchTimeMessageGroup"));
   obliging::until(*this, "the next step", [] { return step() == 5; });
+}
+
+TEST_F(Tutorial, TheFirstDishIsCookedOnceThoughTheGameEndsWithItsResult) {
+  startAtTitle({{"step", 4}});
+  logIn();
+  obliging::until(*this, "the result", [] { return opened<CookingResultDialog>() != nullptr; });
+  kill();
+  restartAtHome();
+  EXPECT_EQ(step(), 5);
 }
 
 TEST_F(Tutorial, TheFirstShowerWaitsForTheGuidesWordOnIt) {
