@@ -1,12 +1,16 @@
 #include <filesystem>
 
+#include "data/GameSetting.h"
+#include "data/compati/RuleDef.h"
 #include "data/compati/ShopDefs.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
+#include "data/player/KitchenwarePart.h"
 #include "data/player/UserDataWrapper.h"
 #include "journeys/Journey.h"
 #include "journeys/harness/Obliging.h"
 #include "journeys/harness/OnPhone.h"
+#include "scene/collection/AcquiredKitchenwareDialog.h"
 #include "scene/shop/ItemShopDialog_Yolkmote.h"
 #include "scene/shop/MetalShopDialog_Yolkmote.h"
 #include "scene/shop/NoticeMonthlyDialog.h"
@@ -399,8 +403,11 @@ TEST_P(ShopTalk, TheFirstShoppingEndsWithTheBookHoweverOftenTheGameIsKilled) {
   leave<PurchaseShopDialog>();
   kill();
   restartAtHome();
+  UserDataWrapper::kitchenwarePart().addNewlyActivatedKitchenware(2);
   followToTheBook();
   tap("buyButton");
+  arriveAt<AcquiredKitchenwareDialog>();
+  tap("btn_back");
   leave<PurchaseShopDialog>();
   listen();
   leave<GuideTalkPanel>();
@@ -410,6 +417,22 @@ TEST_P(ShopTalk, TheFirstShoppingEndsWithTheBookHoweverOftenTheGameIsKilled) {
   goBack();
   leave<ItemShopDialog_Yolkmote>();
   openEntry(3);
+}
+
+TEST_P(ShopTalk, NobodyIsLedToWhatIsNoLongerSold) {
+  startAtTitle({{"step", 7},
+                {"notices", 2},
+                {"notice", {2, 0}},
+                {"notice", {15, 1}},
+                {"notice", {22, 1}},
+                {"quietMissions"}});
+  const_cast<GameDef&>(GameSetting::def()).rule->shopItems = {0, 1, 3};
+  logIn();
+  enterShop();
+  settle();
+  EXPECT_FALSE(opened<GuideTalkPanel>());
+  goBack();
+  leave<ShopScene_Yolkmote>();
 }
 
 TEST_P(ShopTalk, TheGuidePointsAtUtensilsAndPraisesWhoHasThem) {

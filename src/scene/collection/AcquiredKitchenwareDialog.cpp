@@ -4,7 +4,7 @@
 #include "data/compati/ProgressData.h"
 #include "data/player/KitchenwarePart.h"
 #include "data/player/UserDataWrapper.h"
-#include "engine/Engine.h"
+#include "ui/guide/GuideTalkPanel.h"
 
 namespace yolkmote {
 
@@ -40,7 +40,8 @@ void AcquiredKitchenwareDialog::shown() {
 }
 
 void AcquiredKitchenwareDialog::backButtonCallback() {
-  if (!Engine::getGuideTalkPanel()) AcquiredDialog::backButtonCallback();
+  // The shop's talk waits below while it has the player buy something.
+  if (!GuideTalkPanel::isTalking()) AcquiredDialog::backButtonCallback();
 }
 
 }  // namespace yolkmote

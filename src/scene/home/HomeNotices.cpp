@@ -2,6 +2,7 @@
 #include "common/DialogSystemMailChecker.h"
 #include "common/ads/InterstitialAdvertisingManager.h"
 #include "data/GameSetting.h"
+#include "data/UtensilShop.h"
 #include "data/player/EventPart.h"
 #include "data/player/FeaturePart.h"
 #include "data/player/MissionPart.h"
@@ -39,6 +40,10 @@ template <int32_t TYPE>
 bool has() {
   return hasFeature(TYPE);
 }
+template <int32_t UTENSIL>
+bool isSold() {
+  return sellsUtensil(GameSetting::def(), UTENSIL);
+}
 bool hasEventMission() {
   return UserDataWrapper::missionPart().getNumEventMission() > 0;
 }
@@ -55,13 +60,13 @@ struct HomeTalk {
 /// In the order in which they are tried.
 const HomeTalk TALKS[] = {
     {Notice::NOTICE_AR_CAMERA_HOME_INDUCTION, has<FeatureDef::TYPE_AR>},
-    {Notice::NOTICE_COOKING_ITEM_INFO, nullptr, "shopButton"},
+    {Notice::NOTICE_COOKING_ITEM_INFO, isSold<UtensilDef::UTENSIL_TIMING_PLATE>, "shopButton"},
     {Notice::NOTICE_FIRST_ITEM_INFO, has<FeatureDef::TYPE_USEFUL>, "usefulButton"},
     {Notice::NOTICE_MISSION_INFO, has<FeatureDef::TYPE_MISSION>, "challengeButton"},
     {Notice::NOTICE_MISSION_DAILY_INFO, has<FeatureDef::TYPE_MISSION_DAILY>, "challengeButton"},
     {Notice::NOTICE_MISSION_EVENT_INFO, hasEventMission, "eventButton"},
     {Notice::NOTICE_FRIEND_LIST, has<FeatureDef::TYPE_FRIEND>, "friendButton"},
-    {Notice::NOTICE_MICROWAVE_ATTENTION, nullptr, "shopButton"},
+    {Notice::NOTICE_MICROWAVE_ATTENTION, isSold<UtensilDef::UTENSIL_MICROWAVE>, "shopButton"},
     {Notice::NOTICE_RANKING_EVENT_INFO, hasRanking, "eventButton"},
     {Notice::NOTICE_DECO_GUIDE, has<FeatureDef::TYPE_ROOM_DECO>, "usefulButton"},
     {Notice::NOTICE_GACHA_INFO, has<FeatureDef::TYPE_GACHA>},

@@ -2,6 +2,7 @@
 
 #include "common/YolkmoteUtil.h"
 #include "data/GameSetting.h"
+#include "data/UtensilShop.h"
 #include "data/compati/UserData.h"
 #include "data/player/UserDataWrapper.h"
 #include "engine/sound/SoundEffectConstants.h"
@@ -9,6 +10,7 @@
 #include "platform/tolvane/controls/List.h"
 #include "scene/shop/ItemShopDialog_Yolkmote.h"
 #include "scene/shop/OfferedSets.h"
+#include "ui/guide/GuideTalkPanel.h"
 #include "ui/kit/GoTo.h"
 #include "ui/menu/ResidentMenuUI_Yolkmote.h"
 
@@ -18,12 +20,14 @@ namespace {
 
 using Shops = YolkmoteConstants;
 
-/// The first notice of the shop's that may start.
+/// The first notice of the shop's that may start, and whose utensil is there to be bought.
 std::optional<int32_t> waitingNotice() {
-  for (const int32_t notice :
-       {NoticeFlagData::NOTICE_FIRST_SHOPPING, NoticeFlagData::NOTICE_COOKING_ITEM_INFO,
-        NoticeFlagData::NOTICE_MICROWAVE_ATTENTION}) {
-    if (player().isCanStartNoticeFlag(notice)) return notice;
+  for (const auto& [notice, utensil] :
+       {std::pair{NoticeFlagData::NOTICE_FIRST_SHOPPING, UtensilDef::UTENSIL_PICTURE_BOOK},
+        {NoticeFlagData::NOTICE_COOKING_ITEM_INFO, UtensilDef::UTENSIL_TIMING_PLATE},
+        {NoticeFlagData::NOTICE_MICROWAVE_ATTENTION, UtensilDef::UTENSIL_MICROWAVE}}) {
+    if (player().isCanStartNoticeFlag(notice) && sellsUtensil(GameSetting::def(), utensil))
+      return notice;
   }
   return {};
 }
@@ -95,9 +99,11 @@ void ShopScene_Yolkmote::addedToContainer() {
     processNoticeTutorial(*notice,
                           guard(this, [this](int32_t index) { noticeTutorialAction(index); }),
                           guard(this, [this](int32_t index) { return getGuideArrowPos(index); }));
-  } else if (openSoonType_ != -1) {
-    showItemDialog(openSoonType_);
+    return;
   }
+  // Newer master data took away what it led to.
+  if (const auto guide = Engine::getGuideTalkPanel()) guide->finish();
+  if (openSoonType_ != -1) showItemDialog(openSoonType_);
 }
 
 void ShopScene_Yolkmote::removedPushedSceneFromContainer() {
