@@ -1,5 +1,6 @@
 #include "localserver/rules/Progress.h"
 
+#include "data/UtensilShop.h"
 #include "data/compati/ItemDefs.h"
 #include "data/compati/OwnedData.h"
 #include "localserver/rules/Calendar.h"
@@ -49,7 +50,7 @@ bool owns(Call& call, int32_t utensil) {
 template <int32_t UTENSIL>
 bool knowsShopButLacks(Call& call) {
   return noticeState(call, Flags::NOTICE_FIRST_SHOPPING) == Flags::FLAG_DONE &&
-         !owns(call, UTENSIL);
+         !owns(call, UTENSIL) && sellsUtensil(call.master, UTENSIL);
 }
 
 bool hasAChoiceOfRooms(Call& call) {
@@ -64,25 +65,49 @@ bool festivalRuns(Call& call) {
 struct HomeNotice {
   int32_t notice, rank;
   bool (*alsoNeeds)(Call&) = nullptr;
+
+  bool isDue(Call& call) const {
+    return call.data().rank >= rank && (!alsoNeeds || alsoNeeds(call));
+  }
 };
 
-/// In the order in which home looks for them.
+/// Between two talks he comes home once to himself, and to what home has to show.
+struct HomeTalks {
+  bool pause = false;
+  KEPT(HomeTalks, pause)
+};
+
+/// In the order in which home offers them.
 const HomeNotice HOME_NOTICES[] = {
     {Flags::NOTICE_AR_CAMERA_HOME_INDUCTION, 4},
     {Flags::NOTICE_COOKING_ITEM_INFO, 3, knowsShopButLacks<UtensilDef::UTENSIL_TIMING_PLATE>},
     {Flags::NOTICE_FIRST_ITEM_INFO, 0},
     {Flags::NOTICE_MISSION_INFO, 3},
-    {Flags::NOTICE_MISSION_DAILY_INFO, 4},
     {Flags::NOTICE_MISSION_EVENT_INFO, 5, festivalRuns},
     {Flags::NOTICE_FRIEND_LIST, 5},
     {Flags::NOTICE_MICROWAVE_ATTENTION, 4, knowsShopButLacks<UtensilDef::UTENSIL_MICROWAVE>},
     {Flags::NOTICE_RANKING_EVENT_INFO, 5, canAttendRanking},
     {Flags::NOTICE_DECO_GUIDE, 6, hasAChoiceOfRooms},
     {Flags::NOTICE_GACHA_INFO, 4},
+    {Flags::NOTICE_MISSION_DAILY_INFO, 4},
     {Flags::NOTICE_GOLD_EGG_INTRO, 0},
     {Flags::NOTICE_SNS_ICON, 5},
     {Flags::NOTICE_HIDE_YOLKO_GUIDE, 3},
 };
+
+/// Answers whether there was one.
+bool raiseNextTalk(Call& call) {
+  const auto next = std::ranges::find_if(HOME_NOTICES, [&](const HomeNotice& each) {
+    return noticeState(call, each.notice) == Flags::FLAG_NOTSET && each.isDue(call);
+  });
+  if (next == std::end(HOME_NOTICES)) return false;
+  raiseNotice(call, next->notice);
+  if (next->notice == Flags::NOTICE_FIRST_ITEM_INFO && hasRoom(call, useful(FIRST_USEFUL))) {
+    grant(call, useful(FIRST_USEFUL));
+    changed(call, Part::USEFUL, FIRST_USEFUL);
+  }
+  return true;
+}
 
 }  // namespace
 
@@ -136,21 +161,14 @@ void openWhatIsEarned(Call& call) {
 
 void raiseHomeNotice(Call& call) {
   if (!hasFinishedTutorial(call)) return;
-  const auto isSet = [&](const HomeNotice& each) {
-    return noticeState(call, each.notice) == Flags::FLAG_SET;
+  const auto waits = [&](const HomeNotice& each) {
+    return noticeState(call, each.notice) == Flags::FLAG_SET && each.isDue(call);
   };
-  if (std::ranges::any_of(HOME_NOTICES, isSet)) return;
+  if (std::ranges::any_of(HOME_NOTICES, waits)) return;
   openWhatIsEarned(call);
-  for (const auto& [notice, rank, alsoNeeds] : HOME_NOTICES) {
-    if (noticeState(call, notice) == Flags::FLAG_DONE || call.data().rank < rank) continue;
-    if (alsoNeeds && !alsoNeeds(call)) continue;
-    raiseNotice(call, notice);
-    if (notice == Flags::NOTICE_FIRST_ITEM_INFO && hasRoom(call, useful(FIRST_USEFUL))) {
-      grant(call, useful(FIRST_USEFUL));
-      changed(call, Part::USEFUL, FIRST_USEFUL);
-    }
-    return;
-  }
+  bool& pause = call.kept<HomeTalks>().pause;
+  pause = !pause && raiseNextTalk(call);
+  if (!pause) openEarnedRecipes(call, true);
 }
 
 }  // namespace yolkmote::server

@@ -23,7 +23,8 @@ void raiseNotice(Call& call, int32_t notice);
 
 /// Opens all that the player has earned, but for the notices that home offers.
 void openWhatIsEarned(Call& call);
-/// Sets the first of those that is earned, unless one is set: home starts one talk at a time.
+/// Sets the first of those that is earned, unless one is set: home starts one talk at a time. Every
+/// other time he comes home to no talk, and to all that is new there.
 void raiseHomeNotice(Call& call);
 
 }  // namespace yolkmote::server

@@ -8,6 +8,7 @@
 #include "localserver/rules/Calendar.h"
 #include "localserver/rules/Changes.h"
 #include "localserver/rules/Items.h"
+#include "localserver/rules/Progress.h"
 
 namespace yolkmote::server {
 
@@ -89,6 +90,10 @@ void openAddedRecipes(Call& call, const RecipeNoteDef& note) {
   }
 }
 
+bool knowsEventKitchenware(Call& call) {
+  return noticeState(call, NoticeFlagData::NOTICE_EVENT_KW_INFO) == NoticeFlagData::FLAG_DONE;
+}
+
 }  // namespace
 
 void equipKitchen(Call& call) {
@@ -98,9 +103,10 @@ void equipKitchen(Call& call) {
   openEarnedRecipes(call);
 }
 
-void openEarnedRecipes(Call& call) {
+void openEarnedRecipes(Call& call, bool isQuietHome) {
   for (const auto& [id, def] : call.master.recipeNoteMap) {
-    if (eventRuns(call, def->eventId)) offerIfEarned(call, *def);
+    const bool waits = def->eventId > 0 && !isQuietHome && !knowsEventKitchenware(call);
+    if (!waits && eventRuns(call, def->eventId)) offerIfEarned(call, *def);
     if (held(call, ItemParam::KIND_RECIPE_NOTE, id) > 0) openAddedRecipes(call, *def);
   }
 }

@@ -8,8 +8,9 @@ namespace yolkmote::server {
 /// A slot for each type with its lock, and the notes and kitchenware that need nothing.
 void equipKitchen(Call& call);
 /// Offers each note whose premises are met, with its kitchenware of grade 0. A note without a price
-/// is owned at once. Opens the added recipes that are earned.
-void openEarnedRecipes(Call& call);
+/// is owned at once. Opens the added recipes that are earned. The first kitchenware of an event
+/// comes to a quiet home, where the guide tells of it.
+void openEarnedRecipes(Call& call, bool isQuietHome = false);
 
 bool hasKitchenware(Call& call, int32_t id);
 /// Makes it available; answers its slot.

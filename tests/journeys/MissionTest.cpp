@@ -129,7 +129,11 @@ TEST_F(Mission, TabsComeWithTheirTalks) {
   hearTalk("1009", "talk-one-tab");
   EXPECT_FALSE(shows("tabGroup"));
 
+  // Behind one talk he has home to himself.
   order({{"rank", 4}});
+  goBack();
+  tap("challengeButton");
+  arriveAt<MissionScene>();
   goBack();
   tap("challengeButton");
   hearTalk("1010", "talk-two-tabs");

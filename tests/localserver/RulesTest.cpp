@@ -8,6 +8,7 @@
 #include "data/compati/CompatibleDataIO.h"
 #include "data/compati/GameDef.h"
 #include "data/compati/ItemParam.h"
+#include "data/compati/KitchenwareDefs.h"
 #include "data/compati/Mails.h"
 #include "data/compati/OwnedData.h"
 #include "data/compati/ProgressData.h"
@@ -24,17 +25,25 @@ namespace {
 
 class Rules : public OnePlayer {
  protected:
-  /// Comes home and hears each talk that is offered there; answers their notices.
+  /// Comes home and hears each talk that is offered there, every other time; answers their notices.
   Ints hearTalks() {
     Ints heard;
-    for (size_t before = 1; std::exchange(before, heard.size()) != heard.size();) {
+    for (int32_t quietHomes = 0; quietHomes < 2;) {
       ask(Words::GENERAL_ENTER_HOME);
       const Bytes flags = *record()->noticeFlagData->noticeFlags;
+      Ints talks;
       for (const int32_t notice : {4, 5, 7, 9, 10, 15, 17, 18, 19, 21, 22, 23, 25, 26}) {
-        if (flags[notice] == NoticeFlagData::FLAG_SET) heard.push_back(notice);
+        if (flags[notice] == NoticeFlagData::FLAG_SET) talks.push_back(notice);
       }
-      EXPECT_LE(heard.size(), before + 1) << "two talks at once";
-      if (heard.size() > before) ask(Words::PACKET_DONE_NOTICE_GUIDE, {heard.back()});
+      if (talks.empty()) {
+        ++quietHomes;
+        continue;
+      }
+      EXPECT_EQ(talks.size(), 1) << "two talks at once";
+      EXPECT_TRUE(heard.empty() || quietHomes == 1) << "talk behind talk";
+      heard.push_back(talks[0]);
+      ask(Words::PACKET_DONE_NOTICE_GUIDE, talks);
+      quietHomes = 0;
     }
     return heard;
   }
@@ -145,7 +154,7 @@ TEST_F(Rules, ThingsOpenInTurn) {
       {{{"give", "10,1,1"}}, {0}, {}},
       {{{"rank", "3"}}, {5, 8}, {9, 25}},
       {{{"notice", "2,2"}}, {}, {15}},
-      {{{"rank", "4"}, {"give", "10,3,1"}}, {1, 2, 10, 11}, {17, 10, 22, 18}},
+      {{{"rank", "4"}, {"give", "10,3,1"}}, {1, 2, 10, 11}, {17, 22, 18, 10}},
       {{{"rank", "5"}, {"event", "none"}}, {12, 13}, {5, 19}},
       {{{"event", "normal"}}, {}, {21, 23}},
       {{{"rank", "6"}, {"give", "10,5,1"}}, {4, 7, 14}, {}},
@@ -164,6 +173,21 @@ TEST_F(Rules, ThingsOpenInTurn) {
     EXPECT_THAT(*record()->features, UnorderedElementsAreArray(features));
     EXPECT_EQ(hearTalks(), step.talks);
   }
+}
+
+TEST_F(Rules, TheFestivalsKitchenwareComesWhenNoTalkHidesIt) {
+  constexpr int32_t STALL = 5, TALK = NoticeFlagData::NOTICE_FIRST_ITEM_INFO;
+  const auto hasStall = [&] {
+    ask(Words::GENERAL_ENTER_HOME);
+    const auto slot = valueAt(record()->kitchenwareMap, KitchenwareDef::TYPE_EVENT);
+    return slot && slot->paramMap.contains(STALL) && slot->paramMap.at(STALL)->available;
+  };
+  order({{"step", "6"}});
+  ask(Words::PACKET_FINISHED_TUTORIAL_GUIDE);
+  logIn();
+  EXPECT_FALSE(hasStall());
+  ask(Words::PACKET_DONE_NOTICE_GUIDE, {TALK});
+  EXPECT_TRUE(hasStall());
 }
 
 TEST_F(Rules, EventsAreToldWhenTheyChange) {
@@ -201,11 +225,11 @@ TEST_F(Rules, AResultThatWasLeftBehindComesOutAgain) {
     ask(Words::COOKING_ROULETTE_START);
     return toInts(ask(Words::COOKING_COMPLETE, {autoStop < 0 ? point : autoStop}));
   };
-  order({{"veteran", ""}, {"cooking", "6,-1"}, {"cooking", "2,-172800"}});
+  order({{"veteran", ""}, {"cooking", "6,-1"}, {"cooking", "2,-518400"}});
   order({{"chance", "offset:0,slip:0"}});
   EXPECT_THAT(spin(BOARD, 97), ElementsAre(FAILURE, FILM));
   EXPECT_THAT(spin(PAN, 0), ElementsAre(FAILURE, 0)) << "the black ring has no retry";
-  setClock(2 * DAY);
+  setClock(6 * DAY);
   for (const char* offset : {"offset:0", "offset:2", "offset:4", "offset:60"}) {
     order({{"chance", offset}});
     EXPECT_THAT(spin(BOARD, 30), ElementsAre(FAILURE, FILM)) << offset;
