@@ -179,6 +179,16 @@ TEST_P(Camera, TheGuideLeadsFromThePaletteToThePhoto) {
   tap("yolkmoteListBtn");
   obliging::listen(*this);
   glimpse("guide");
+  const auto arrow = [] { return opened<GuideTalkPanel>()->part("spGuideArrow")->y(); };
+  const double atTile = arrow();
+  tap("yolkmoteListBtn");
+  waitUntilGone("plusBtn");
+  run(0.5);
+  EXPECT_GT(arrow(), atTile);
+  glimpse("guide-palette-closed");
+  tap("yolkmoteListBtn");
+  run(1);
+  EXPECT_EQ(arrow(), atTile);
   tap(row("list", 1), "iconBtn");
   run(1);
   obliging::listen(*this);

@@ -159,7 +159,7 @@ void ARScene::focusGainedFinish() {
 // ---- panels --------------------------------------------------------------------------------
 
 void ARScene::showPanel(const char* panel, const std::string& tween) {
-  play(panel, tween);
+  play(panel, tween, guard(this, [this] { moveGuideArrow(); }));
   setShown(panel, true);
 }
 
@@ -168,6 +168,7 @@ void ARScene::hidePanel(const char* panel, Later<void()> hidden) {
   play(panel, "hide", guard(this, [this, panel, hidden] {
          setShown(panel, false);
          hidden();
+         moveGuideArrow();
        }));
 }
 
@@ -275,6 +276,11 @@ void ARScene::noticeTutorialAction(int32_t index) {
   }
 }
 
+/// A tile comes and goes with the palette.
+void ARScene::moveGuideArrow() {
+  if (const auto guide = Engine::getGuideTalkPanel()) guide->followTarget();
+}
+
 /// Only that button works from now on, none for an empty name, and all without one.
 void ARScene::guideTo(std::optional<std::string> button) {
   guidedTo_ = std::move(button);
@@ -293,7 +299,7 @@ GuidePlace ARScene::getGuideArrowPos(int32_t index) const {
     case ARROW_AT_PALETTE:
       return placeOf(PALETTE_BUTTON);
     case ARROW_AT_TILE:
-      return palette_->placeOfFirstTile();
+      return isShow(PALETTE) ? palette_->placeOfFirstTile() : placeOf(PALETTE_BUTTON);
     case ARROW_AT_SHUTTER:
       return placeOf(SHUTTER);
     case ARROW_AT_HOME:

@@ -49,6 +49,7 @@ class ARScene : public Screen {
   void updateButtons();
   /// After what the guide waits for, and only then.
   void resumeTalk(CameraArrow done);
+  void moveGuideArrow();
 
   // The creatures: ARCreatures.cpp.
   bool isPlaceableYolkmote() const;

@@ -229,25 +229,36 @@ void GuideTalkPanel::resumeGuideTalk(GuideAction action, GuideArrow arrow) {
 
 // ---- showing -------------------------------------------------------------------------------
 
+void GuideTalkPanel::followTarget() {
+  if (pointsAt_) placeArrow(*pointsAt_, arrowSide_);
+}
+
+bool GuideTalkPanel::placeArrow(int32_t targetIndex, const std::string& side) {
+  const auto target = GuideArrow(arrow_)(targetIndex);
+  if (!target) return false;
+  auto [x, y, width, height] = *target;
+  const auto image = part<quorral::Image>("guideArrow");
+  const double across = (width + image->quadWidth()) / 2 - ARROW_OVERLAP;
+  const double down = (height + image->quadHeight()) / 2 - ARROW_OVERLAP;
+  double quarterTurns = 0;
+  if (side == "top") y -= down, quarterTurns = 2;
+  if (side == "bottom") y += down;
+  if (side == "left") x -= across, quarterTurns = 1;
+  if (side == "right") x += across, quarterTurns = -1;
+  if (side == "yolkmote") y -= down + ARROW_OVERLAP + ABOVE_CREATURE, quarterTurns = 2;
+  const auto pointer = part("spGuideArrow");
+  pointer->setX(x);
+  pointer->setY(y);
+  pointer->setRotation(quarterTurns * std::numbers::pi / 2);
+  return true;
+}
+
 void GuideTalkPanel::pointArrow() {
   const Settings settings(sentence_->paramStr);
   const auto pointer = part("spGuideArrow");
   if (settings.side) {
-    const auto target = GuideArrow(arrow_)(sentence_->paramInt);
-    if (!target) return;
-    auto [x, y, width, height] = *target;
-    const auto image = part<quorral::Image>("guideArrow");
-    const double across = (width + image->quadWidth()) / 2 - ARROW_OVERLAP;
-    const double down = (height + image->quadHeight()) / 2 - ARROW_OVERLAP;
-    double quarterTurns = 0;
-    if (settings.side == "top") y -= down, quarterTurns = 2;
-    if (settings.side == "bottom") y += down;
-    if (settings.side == "left") x -= across, quarterTurns = 1;
-    if (settings.side == "right") x += across, quarterTurns = -1;
-    if (settings.side == "yolkmote") y -= down + ARROW_OVERLAP + ABOVE_CREATURE, quarterTurns = 2;
-    pointer->setX(x);
-    pointer->setY(y);
-    pointer->setRotation(quarterTurns * std::numbers::pi / 2);
+    if (!placeArrow(sentence_->paramInt, *settings.side)) return;
+    arrowSide_ = *settings.side;
   }
   pointsAt_ = settings.starts ? std::optional(sentence_->paramInt) : std::nullopt;
   if (pointsAt_) pointer->setVisible(true);

@@ -28,6 +28,8 @@ class GuideTalkPanel : public Screen {
 
   /// Goes on after a sentence that interrupted the talk. Empty arguments keep the panel's own.
   void resumeGuideTalk(GuideAction action = {}, GuideArrow arrow = {});
+  /// Moves the arrow to where its target is by now.
+  void followTarget();
   void finish();
   /// Called when the server has confirmed the end of a notice.
   void setFinishCallback(Later<void()> callback) { finished_ = std::move(callback); }
@@ -68,6 +70,8 @@ class GuideTalkPanel : public Screen {
   void touched();
   bool isWaiting() const;
   void pointArrow();
+  /// False when the screen knows no such target.
+  bool placeArrow(int32_t target, const std::string& side);
   void showPicture();
   void keepMoving();
   void leave();
@@ -86,6 +90,7 @@ class GuideTalkPanel : public Screen {
   uint32_t sentenceBegan_ = 0;  ///< by the engine's clock
   bool connectsWords_ = false, hasPicture_ = false;
   std::optional<int32_t> pointsAt_;
+  std::string arrowSide_;  ///< of its target
 };
 
 }  // namespace yolkmote
