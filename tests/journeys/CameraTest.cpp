@@ -144,8 +144,16 @@ TEST_P(Camera, CreaturesOutlastLostTrackingAndAFilmIsShared) {
   pressBack();
   EXPECT_EQ(placed(), "0/5");
   EXPECT_FALSE(isEnabled("arOnOffBtn"));
-  tap(row("list", 0), "iconBtn");
-  waitUntilGone("plusBtn");
+  const auto place = [this](int32_t index) {
+    tap(row("list", index), "iconBtn");
+    waitUntilGone("plusBtn");
+    return reach("yolkmoteButton");
+  };
+  const Object first = place(0);
+  tap("yolkmoteListBtn");
+  const Object second = place(1);
+  EXPECT_NE(first, second) << "the new one stands before the other";
+  EXPECT_EQ(first->x(), second->x());
   tap("lightingBtn");
   see("slider");
   run(0.5);

@@ -19,27 +19,11 @@ void ARScene::createYolkmote(int32_t yolkmoteId, Later<void()> placed, bool visi
   palette_->notifyAdded(yolkmoteId);
   updateButtons();
   view.load(*this, touchWordTemplate_, guard(&view, [this, &view, placed, visibleTargetMark] {
-    view.enter(freePlaceFor(view));
+    view.enter(camera_.isRecognizing ? tracking_->getTargetPosition() : camera_.middle());
     placed();
     tracking_->setVisibleTargetMarker(visibleTargetMark && camera_.isRecognizing);
     if (!view.isParked()) setSelectedYolkmote(&view);
   }));
-}
-
-/// The marker, or without one the middle of the screen; beside whoever stands there already.
-quorral::Point ARScene::freePlaceFor(const YolkmoteView& view) const {
-  constexpr double NEAR = 0.15;
-  const quorral::Point wanted =
-      camera_.isRecognizing ? tracking_->getTargetPosition() : camera_.middle();
-  for (const double aside : {0.0, 0.25, -0.25}) {
-    const quorral::Point place = {wanted.x + aside, wanted.y};
-    const bool isTaken = std::ranges::any_of(views_, [&](const YolkmoteView& other) {
-      const quorral::Point there = other.screenRates();
-      return &other != &view && std::hypot(there.x - place.x, there.y - place.y) < NEAR;
-    });
-    if (!isTaken) return place;
-  }
-  return wanted;
 }
 
 /// Null selects nobody.

@@ -54,7 +54,6 @@ class ARScene : public Screen {
   // The creatures: ARCreatures.cpp.
   bool isPlaceableYolkmote() const;
   void createYolkmote(int32_t yolkmoteId, Later<void()> placed, bool visibleTargetMark = false);
-  quorral::Point freePlaceFor(const YolkmoteView& view) const;
   void setSelectedYolkmote(YolkmoteView* view);
   void removeYolkmote(YolkmoteView& view);
   void resetPlacedYolkmote();
