@@ -68,12 +68,14 @@ class HttpConnector {
   /// Takes the player over from the answer to GENERAL_INIT_AT_LOGIN or GENERAL_RELOGIN. Only the
   /// first brings the players that he follows.
   void applyLogin(const Value& answer, bool withFollowed = false);
-  /// Asks for a new installation id; empty when no server gave one.
+  /// Asks for a new installation id; empty when refused, or when no server gave one.
   void generateUiid(Later<void(const std::string&)> callback, int32_t retryMax = 4);
-  /// The callback gets [result code, new installation id]; `lost` runs when no answer will come.
+  /// The callback gets [result code, new installation id], or an unknown error when refused. `lost`
+  /// runs when no answer will come.
   void useTakeoverCode(const std::string& code, const std::string& password,
                        const std::string& uiid, Callback callback, Later<void()> lost = {});
-  /// The callback gets null after `timeout` seconds without an answer, 0 being no limit.
+  /// The callback gets null when refused, or after `timeout` seconds without an answer; 0 is no
+  /// limit.
   void getGameSettingVersionWithoutLogin(const std::string& kind, double timeout,
                                          Callback callback);
   void getBannerProbability(const std::string& kind, double timeout, Callback callback);
@@ -156,6 +158,7 @@ class HttpConnector {
 
   // Hosts and login.
   std::string servletUrl(const std::string& servlet) const;
+  bool isRefused(const char* servlet) const;
   RequestPtr ask(const char* servlet, runtime::HttpForm form, Callback callback,
                  Later<void()> lost = {});
   void startLogin(const Ptr<LoginSeries>& series, bool noRedirect = false);

@@ -56,6 +56,12 @@ std::string HttpConnector::getWebSocketUrl(const std::string& name) const {
 
 // ---- login ---------------------------------------------------------------------------------
 
+bool HttpConnector::isRefused(const char* servlet) const {
+  if (!inFlight_ && !interrupted_) return false;
+  Logger::warn("beginRequest overlapped error: {}", servlet);
+  return true;
+}
+
 HttpConnector::RequestPtr HttpConnector::ask(const char* servlet, HttpForm form, Callback callback,
                                              Later<void()> lost) {
   const auto request = std::make_shared<Request>();
@@ -168,8 +174,7 @@ void HttpConnector::showNeedUpdate() {
 // ---- installation id, takeover, questions before the login ---------------------------------
 
 void HttpConnector::generateUiid(Later<void(const std::string&)> callback, int32_t retryMax) {
-  if (!isFree()) return waitForTurn([=, this] { generateUiid(callback, retryMax); });
-  startGenerateUiid(callback, retryMax);
+  isRefused("uiid") ? callback("") : startGenerateUiid(callback, retryMax);
 }
 
 void HttpConnector::startGenerateUiid(const Later<void(const std::string&)>& callback,
@@ -194,9 +199,7 @@ void HttpConnector::startGenerateUiid(const Later<void(const std::string&)>& cal
 void HttpConnector::useTakeoverCode(const std::string& code, const std::string& password,
                                     const std::string& uiid, Callback callback,
                                     Later<void()> lost) {
-  if (!isFree()) {
-    return waitForTurn([=, this] { useTakeoverCode(code, password, uiid, callback, lost); });
-  }
+  if (isRefused("takeover")) return callback(Value::List{Words::TAKEOVER_RESPONSE_UNKNOWN_ERROR});
   ask("takeover",
       {{Words::REQUEST_PARAM_TAKEOVER, code},
        {Words::REQUEST_PARAM_UIID, uiid},
@@ -227,20 +230,17 @@ void HttpConnector::getBannerProbability(const std::string& kind, double timeout
 
 void HttpConnector::requestDirectWithoutLogin(HttpForm form, double timeout,
                                               const Callback& callback) {
+  if (isRefused("direct")) return callback(nullptr);
   const auto answered = std::make_shared<bool>(false);
-  RequestPtr request;
-  if (inFlight_ || interrupted_) {
-    Logger::warn("beginRequest overlapped error: direct");
-  } else {
-    request = ask("direct", std::move(form), guard(this, [callback, answered](const Value& answer) {
-                    *answered = true;
-                    callback(answer);
-                  }));
-  }
+  const RequestPtr request =
+      ask("direct", std::move(form), guard(this, [callback, answered](const Value& answer) {
+            *answered = true;
+            callback(answer);
+          }));
   if (timeout <= 0) return;
   delay(timeout, [this, request, callback, answered] {
     if (*answered) return;
-    if (request && request == inFlight_) cancel();
+    if (request == inFlight_) cancel();
     callback(nullptr);
   });
 }

@@ -3,7 +3,10 @@
 #include "data/device/DataStorage.h"
 #include "data/device/LocalData.h"
 #include "data/player/UserDataWrapper.h"
+#include "engine/Engine.h"
 #include "journeys/Journey.h"
+#include "net/HttpConnector.h"
+#include "net/PacketUtil.h"
 #include "platform/runtime/Device.h"
 #include "scene/home/HomeScene.h"
 #include "scene/title/TitleScene.h"
@@ -98,6 +101,33 @@ TEST_P(Takeover, TheAccountMovesToAnotherDevice) {
   arriveAt<HomeScene>();
   EXPECT_EQ(player().getUid(), uid);
   EXPECT_EQ(logged(DataStorage::getUiid()) + logged(code) + logged("bacon12"), 0);
+}
+
+TEST_P(Takeover, WhatARequestInFlightRefusesCanBeTriedAgain) {
+  startAtHome();
+  order({{"player", idOf("friend")}, {"veteran"}});
+  const std::string password = "eggs";
+  const Value answer =
+      ask("friend", PacketUtil::createWithObject(Words::GENERAL_REQUEST_TAKEOVER_CODE, password));
+  Engine::recoverScene();
+  arriveAt<TitleScene>();
+  open();
+  tap("btnInput");
+  fill(answer.at(0).asText(), password);
+  tap("btnOk");
+  http.delay = 3;
+  HttpConnector::main().sendRequest(PacketUtil::createWithInt(Words::GENERAL_TOUCH_BANNER, 1));
+  announce("overlapped");
+  tap("btn0");
+  read("takeover.err.use");
+  http.delay = 0;
+  settle();
+  EXPECT_EQ(DataStorage::getUiid(), idOf("phone"));
+  tap("btnOk");
+  tap("btn0");
+  read("takeover.success");
+  tap("btn0");
+  arriveAt<HomeScene>();
 }
 
 using OldPhone = Journey;

@@ -339,16 +339,20 @@ TEST_F(HttpConnectorTest, RequestsWaitForTheirTurn) {
   EXPECT_EQ(packet()->sequence, 0);
 }
 
-/// The title reports a touched banner while the player moves his game.
-TEST_F(HttpConnectorTest, ATakeoverWaitsForItsTurnToo) {
+/// The title reports a touched banner while the player moves his game: he can try again at once.
+TEST_F(HttpConnectorTest, WhoeverIsRefusedHearsOfIt) {
   login();
   act("banner");
-  connector.useTakeoverCode("CODE12345", "password", UIID,
-                            always([this](const Value&) { done.push_back("takeover"); }), {});
+  const size_t calls = http.calls().size();
+  const auto hear = always([this](const Value& answer) { done.push_back(answer.print()); });
+  connector.useTakeoverCode("CODE12345", "password", UIID, hear);
+  connector.generateUiid(always([this](const std::string& id) { done.push_back("id " + id); }));
+  connector.getGameSettingVersionWithoutLogin("g", 0, hear);
+  EXPECT_THAT(done, ElementsAre("42", "id ", "null"));
   answerPacket();
-  pass(0.03);
-  answer(plain(Value::List{Words::TAKEOVER_RESPONSE_INVALID_CODE}));
-  EXPECT_THAT(done, ElementsAre("banner", "takeover"));
+  pass(1);
+  EXPECT_EQ(done.back(), "banner");
+  EXPECT_EQ(http.calls().size(), calls);
 }
 
 TEST_F(HttpConnectorTest, ALostAnswerIsAskedForAgain) {
