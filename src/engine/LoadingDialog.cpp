@@ -15,13 +15,12 @@ using tolvane::PopUpManager;
 namespace {
 
 constexpr double ROTATE_TIME = 5;  ///< seconds for a turn of the circle
-constexpr double GROWING_TIME = 0.4, FIRST_SCALE = 0.1;
 
 struct Overlay {
   Ptr<quorral::Sprite> sprite = std::make_shared<quorral::Sprite>();
   Ptr<quorral::Image> circle;
   Ptr<quorral::FrameClip> clip;
-  double passedTime = 0, shownTime = 0;
+  double passedTime = 0;
   bool loadingMode = false;
 };
 
@@ -42,17 +41,6 @@ void makeIndicator() {
     image->setY(y);
   }
   Display::current().juggler().add(overlay->clip);
-}
-
-/// Over in a moment, it has hardly been seen.
-void growIndicator(double seconds) {
-  if (!overlay->clip || overlay->shownTime >= GROWING_TIME) return;
-  overlay->shownTime = std::min(overlay->shownTime + seconds, GROWING_TIME);
-  const double grown = std::pow(overlay->shownTime / GROWING_TIME, 2);
-  for (const Ptr<quorral::Image>& image : {overlay->circle, Ptr<quorral::Image>(overlay->clip)}) {
-    image->setScaleX(std::lerp(FIRST_SCALE, 1, grown));
-    image->setScaleY(image->scaleX());
-  }
 }
 
 void showIndicator(bool visible) {
@@ -91,8 +79,6 @@ void LoadingDialog::show(bool blocks) {
     overlay->sprite->setTouchable(blocks);
     PopUpManager::addPopUp(overlay->sprite,
                            {.isModal = blocks, .level = tolvane::PopUpManner::COVER});
-    overlay->shownTime = 0;
-    growIndicator(0);
   }
   showIndicator(!overlay->loadingMode);
 }
@@ -112,7 +98,6 @@ void LoadingDialog::advanceTime(double seconds) {
   overlay->passedTime += seconds;
   if (isShown() && !overlay->loadingMode && overlay->circle) {
     overlay->circle->setRotation(2 * std::numbers::pi * overlay->passedTime / ROTATE_TIME);
-    growIndicator(seconds);
   }
 }
 
