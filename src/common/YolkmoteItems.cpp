@@ -235,9 +235,7 @@ Ptr<Record> YolkmoteUtil::getItemDef(const ItemParam& item) {
 
 std::string YolkmoteUtil::getKitchenwareNameByRecipeNote(const RecipeNoteDef& note) {
   const std::string type = std::to_string(kitchenwareType(note));
-  return StringUtil::format(GameSetting::getUIText("lockedRecipeNote.desc"),
-                            GameSetting::getUIText("kitchenware.type.name." + type),
-                            onOneLine(note.name));
+  return GameSetting::getUIText("kitchenware.type.name." + type) + " " + onOneLine(note.name);
 }
 
 std::string YolkmoteUtil::getSpineName(int32_t yolkmoteId) {

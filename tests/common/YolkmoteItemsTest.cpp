@@ -82,7 +82,7 @@ TEST_F(YolkmoteItemsTest, EveryKindHasItsPicturesAndTexts) {
     }
   }
   EXPECT_EQ(YolkmoteUtil::getKitchenwareNameByRecipeNote(*GameSetting::getRecipeNote(1)),
-            "Soups and stews, for the Pot");
+            "Pot Soups and stews");
 }
 
 TEST_F(YolkmoteItemsTest, NumbersStandWhereTheKindWantsThem) {

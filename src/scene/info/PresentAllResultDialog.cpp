@@ -1,14 +1,6 @@
 #include "scene/info/PresentAllResultDialog.h"
 
-#include "engine/sound/SoundEffectConstants.h"
-
 namespace yolkmote {
-
-PresentAllResultDialog::PresentAllResultDialog(std::vector<Line> lines, Words words,
-                                               const Later<void()>& closed)
-    : ItemListDialog(std::move(lines), std::move(words), closed) {
-  options.sound = SoundEffectConstants::DIALOG_PRESENT;
-}
 
 void PresentAllResultDialog::show(const std::vector<ItemParam>& items,
                                   const Later<void()>& callback) {

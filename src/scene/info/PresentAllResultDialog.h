@@ -9,7 +9,7 @@ class PresentAllResultDialog : public ItemListDialog {
  public:
   static void show(const std::vector<ItemParam>& items, const Later<void()>& callback);
 
-  PresentAllResultDialog(std::vector<Line> lines, Words words, const Later<void()>& closed);
+  using ItemListDialog::ItemListDialog;
 };
 
 }  // namespace yolkmote
