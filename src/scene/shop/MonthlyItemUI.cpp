@@ -21,9 +21,7 @@ class MonthlyPremiumBonusDetailDialog : public ModalScene {
                     .menu = std::nullopt,
                     .type = TYPE_CAPTURED_COVER,
                     .locks = false}),
-        pass_(std::move(pass)) {
-    disabledUpperButton = true;
-  }
+        pass_(std::move(pass)) {}
 
  private:
   void layoutBuilt(const BuildResult&) override {
