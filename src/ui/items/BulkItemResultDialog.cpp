@@ -7,6 +7,7 @@ namespace yolkmote {
 void BulkItemResultDialog::show(const Ptr<Winnings>& winnings, Later<void()> callback,
                                 const std::string& message, const std::string& title) {
   if (winnings->results().empty()) return callback();
+  winnings->credit();
   push<BulkItemResultDialog>(winnings, callback, message, title.empty() ? "" : uiText(title));
 }
 

@@ -4,7 +4,7 @@
 
 namespace yolkmote {
 
-/// The prizes of one request, which are credited by now.
+/// The prizes of one request, which it credits as it opens.
 class BulkItemResultDialog : public PrizeDialog {
  public:
   /// `message` and `title` are keys; the message's "%1" is the prize.

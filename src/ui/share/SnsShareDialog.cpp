@@ -251,7 +251,6 @@ void SnsShareDialog::report(Later<void()> answered) {
           always([prizes](const Value& answer) {
             if (answer.size() == 0) return;
             *prizes = std::make_shared<Winnings>(toRecords<GetItemResult>(answer));
-            (*prizes)->credit();
           }),
           guard(this, [this, prizes, answered] {
             prizes_ = *prizes;
