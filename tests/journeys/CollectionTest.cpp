@@ -1,6 +1,5 @@
 // The collection, the cards of creatures, wishes, recipe notes, rooms and share cards.
 #include "common/YolkmoteUtil.h"
-#include "common/ads/BannerAdvertisingManager.h"
 #include "data/GameSetting.h"
 #include "data/compati/ItemParam.h"
 #include "data/compati/OwnedData.h"
@@ -330,8 +329,7 @@ TEST_P(Collection, RoomsAreBoughtAndMovedInto) {
 }
 
 TEST_P(Collection, ShareCardsShowAndTheBackKeyLeavesThem) {
-  using Banners = BannerAdvertisingManager;
-  startAtHome({{"bannerads", "Five:100"}});
+  startAtHome();
   const std::pair<const char*, std::function<void()>> cards[] = {
       {"share", [] { YolkmoteShareDialog::show({22}); }},
       {"share-still", [] { YolkmoteShareDialog::show({27}); }},
@@ -351,7 +349,6 @@ TEST_P(Collection, ShareCardsShowAndTheBackKeyLeavesThem) {
     look(name);
     goBack();
     leave<ShareCard>();
-    EXPECT_EQ(Banners::getCurrentBannerId(), Banners::ADS_BANNER_FIVE);
   }
   WantedShareDialog::show({1});
   arriveAt<ShareCard>();

@@ -40,7 +40,6 @@ void ShareCard::backButtonCallback() {
   Engine::removeTouchStageCallback(classKey<ShareCard>());
   Screen::backButtonCallback();
   setBackButtonCallback({});
-  BannerAdvertisingManager::showBannerAds();
   Engine::popScene(self<ShareCard>());
 }
 
