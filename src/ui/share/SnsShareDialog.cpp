@@ -224,7 +224,7 @@ void SnsShareDialog::handOver() {
       runtime::device::openInBrowser(StringUtil::formatFirst(
           GameSetting::getOtherText("url.twitter"), runtime::urlEncode(message())));
     } else if (isIos && selectSns_ == Sns::INSTAGRAM) {
-      runtime::device::openInBrowser(GameSetting::getInitOtherText("url.instagram"));
+      runtime::device::openInBrowser(GameSetting::getOtherText("url.instagram"));
     } else {
       NativeExtensions::AR()->shareScreenRecording(share_.moviePath, message());
     }
