@@ -1,6 +1,5 @@
 #include "localserver/rules/Items.h"
 
-#include "data/Duplicates.h"
 #include "data/compati/ItemDefs.h"
 #include "data/compati/KitchenwareDefs.h"
 #include "data/compati/OwnedData.h"
@@ -102,6 +101,24 @@ Value grantPass(Call& call, int32_t id) {
   const Value bought =
       amount > 0 ? add(call.data().chargeMetal, {Kind::KIND_CHARGE_METAL, 0, amount}) : Value();
   return Value::List{bought, Value::List{call.data().finishMonthlyPremiumBonusTimeSec}};
+}
+
+/// Null for what no shop sells.
+Ptr<ItemParam> priceOf(const GameDef& master, const ItemParam& item) {
+  const auto in = [&](const auto& defs) {
+    const auto def = valueAt(defs, item.id);
+    return def ? def->price : nullptr;
+  };
+  switch (item.kind) {
+    case Kind::KIND_DECORATION:
+      return in(master.decorationMap);
+    case Kind::KIND_UTENSIL:
+      return in(master.utensilMap);
+    case Kind::KIND_AVATAR:
+      return in(master.avatarMap);
+    default:
+      return nullptr;
+  }
 }
 
 }  // namespace
@@ -211,6 +228,14 @@ bool isKnown(const GameDef& issued, const ItemParam& item) {
 
 bool isOwnedOnce(int32_t kind) {
   return Kind::useOnlyName(kind);
+}
+
+ItemParam inPlaceOf(const GameDef& master, const ItemParam& owned) {
+  constexpr int32_t AS_THE_BEST_CAPSULE = 50;
+  const auto price = priceOf(master, owned);
+  const bool costsMetal = price && price->kind == Kind::KIND_FREE_METAL;
+  return {Kind::KIND_SUB_METAL, 0,
+          costsMetal ? price->num * UserData::METAL_EXCHANGE_RATE : AS_THE_BEST_CAPSULE};
 }
 
 Value grant(Call& call, const ItemParam& item) {

@@ -36,6 +36,8 @@ bool hasRoom(Call& call, const ItemParam& item);
 bool isKnown(const GameDef& issued, const ItemParam& item);
 /// Such an item would never have room again once he has it.
 bool isOwnedOnce(int32_t kind);
+/// What comes in place of such an item that he owns already: sub metal, by its price.
+ItemParam inPlaceOf(const GameDef& master, const ItemParam& owned);
 /// Answers the acquired record of the item's kind. Refuses without room.
 Value grant(Call& call, const ItemParam& item);
 /// As much of the free money or metal as has room; answers how much that was.

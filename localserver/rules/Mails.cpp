@@ -1,6 +1,5 @@
 #include "localserver/rules/Mails.h"
 
-#include "data/Duplicates.h"
 #include "localserver/MasterData.h"
 #include "localserver/World.h"
 #include "localserver/rules/Calendar.h"

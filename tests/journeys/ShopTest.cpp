@@ -351,23 +351,17 @@ TEST_P(Shelves, EachSellsSomething) {
   EXPECT_EQ(player().getMetal(), 136);
 }
 
-TEST_P(Shelves, ASetTellsWhatComesInPlaceOfWhatHeOwns) {
-  constexpr int32_t ROOMS = 4, ROOM = 9, AVATAR = 12;
+TEST_P(Shelves, ASetListsItsItemsAlsoWhatHeOwns) {
+  constexpr int32_t ROOMS = 4, ROOM = 9;
   startAtHome({{"give", {ROOM, 3, 1}}, {"quietMissions"}});
-  const auto openSet = [this](const std::string& name) {
-    enterShop();
-    openEntry(ROOMS);
-    look(name);
-    tap(row("list", 0), "detailBtn");
-    read("setitem.owned.desc");
-    look(name + "-details");
-  };
-  openSet("half-owned-set");
-  EXPECT_EQ(textOf(see(row("list", 1), "lblNum")), "1") << "the other half";
-  order({{"give", {AVATAR, 6, 1}}});
-  restartAtHome();
-  openSet("owned-set");
-  EXPECT_EQ(textOf(see(row("list", 0), "lblNum")), "60");
+  enterShop();
+  openEntry(ROOMS);
+  read("setitem.desc");
+  look("set");
+  tap(row("list", 0), "detailBtn");
+  read("common.msg.getitems");
+  for (const int32_t index : {0, 1}) EXPECT_EQ(textOf(see(row("list", index), "lblNum")), "1");
+  look("set-details");
 }
 
 class ShopTalk : public Shopping {

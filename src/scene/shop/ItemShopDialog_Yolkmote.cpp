@@ -80,14 +80,6 @@ void showPriceAndCount(Row& row, const ItemParam& item, const Price& price) {
   row.setText("itemNum", isCounted ? withCommas(player().getNumItem(item.kind, item.id)) : "");
 }
 
-std::string describe(const SetContents& set) {
-  if (set.replacements.empty()) return uiText("setitem.desc");
-  std::string names;
-  for (const auto& item : set.replacements)
-    names += (names.empty() ? "" : ", ") + YolkmoteUtil::getItemParamNameAndMultNum(*item);
-  return uiText("setitem.owned", names);
-}
-
 }  // namespace
 
 ItemShopDialog_Yolkmote::ItemShopDialog_Yolkmote(int32_t type)
@@ -158,7 +150,7 @@ void ItemShopDialog_Yolkmote::bindGoods(Row& row, const Tile& tile) {
 
 void ItemShopDialog_Yolkmote::bindSet(Row& row, const Ptr<SetItemDef>& set) {
   const int32_t left = player().getSetItemBuyableCount(*set);
-  const std::string desc = describe(SetContents(*set));
+  const std::string desc = uiText("setitem.desc");
   row.setPicture("banner", "shop0@banner" + std::to_string(set->rsrc));
   row.setText("price", getPrice(*set->chargeItem).text());
   row.setShown("bonusSprite", left >= 0);
@@ -169,10 +161,7 @@ void ItemShopDialog_Yolkmote::bindSet(Row& row, const Ptr<SetItemDef>& set) {
   row.setEnabled("buyBtn", left != 0);
   row.onTap("buyBtn", [this, set] { processBuySetItem(set); });
   row.onTap("detailBtn", [set] {
-    const SetContents contents(*set);
-    const bool isWhole = contents.replacements.empty();
-    ItemsShowDialog::show(contents.items, {},
-                          uiText(isWhole ? "common.msg.getitems" : "setitem.owned.desc"),
+    ItemsShowDialog::show(orEmpty(set->items), {}, uiText("common.msg.getitems"),
                           uiText("%common.detail"));
   });
 }
