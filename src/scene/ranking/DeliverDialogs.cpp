@@ -201,6 +201,7 @@ void DeliverNumSelectDialog::layoutBuilt(const BuildResult&) {
   showCreature(*this, "dialogSprite.icon", "lblName", yolkmoteId_);
   setPicture("imgPoster", poster(rankingId, "poster_l_", yolkmoteId_));
   setText("lblCost", withCommas(creature->cost));
+  setText("lblUnitYP", uiText("item.name.0"));
   setText("lblDeliver", uiText("ranking.btn.deliver", Player::eventPart().getRankingPointText()));
   setCount(held(yolkmoteId_));
   onTap("btnAdd", [this] { setCount(count_ + 1); });
