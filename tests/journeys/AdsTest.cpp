@@ -268,7 +268,15 @@ TEST_P(Ads, AnInterstitialWithoutAButtonMakesWayForAMessage) {
   EXPECT_EQ(onPhone::views(), "");
   passTime(601);
   InterstitialAdvertisingManager::showInterstitialAds();
-  EXPECT_EQ(onPhone::views(), "") << "none comes while the message is open";
+  EXPECT_EQ(onPhone::views(), "") << "it doesn't come while the message is open";
+  settings().setInterstitialAdsRate("Nend:101");
+  until("another company's", [] {
+    InterstitialAdvertisingManager::showInterstitialAds();
+    return onPhone::views() == "interstitial Nend";
+  });
+  onPhone::tap(*this, "close");
+  settings().setInterstitialAdsRate("Imobile:101");
+  passTime(601);
   tap("btn0");
   until("the end of the message", [] { return !MessageDialog::isShow(); });
   InterstitialAdvertisingManager::showInterstitialAds();
@@ -303,6 +311,15 @@ TEST_P(Ads, AMessageBelowAnAdvertisementIsAnsweredOnceThatIsGone) {
   until("the offerwall", OfferwallAdvertisingManager::canShowOfferwall);
   OfferwallAdvertisingManager::showOfferwallAds();
   answerBelow("offerwall Tapjoy");
+
+  offerFilmOf("Maio");
+  http.delay = 1;
+  tap("btn_ok");
+  MessageDialog::show(MessageDialog::TYPE_MESSAGE, "a message that came before the film");
+  onPhone::tap(*this, "close");
+  http.delay = 0;
+  tap("btn0");
+  leave<VideoAdConfirmDialog>();
 }
 
 // ---- films ---------------------------------------------------------------------------------

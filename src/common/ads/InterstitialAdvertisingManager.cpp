@@ -79,7 +79,9 @@ bool displayOnAndroid(const std::vector<std::string>& placement) {
   return false;
 }
 
+/// It has no button of its own, and the one that the game gives it would lie below a message.
 bool showdisplayInterstitialImobile() {
+  if (tolvane::PopUpManager::awaitsAnswer()) return false;
   const auto* placement = imobilePlacement();
   if (!placement || !state->overlay) return false;
   const bool isShown = Engine::isIosPlatform()
@@ -161,7 +163,6 @@ void InterstitialAdvertisingManager::makeWay() {
 }
 
 void InterstitialAdvertisingManager::showInterstitialAds() {
-  if (tolvane::PopUpManager::awaitsAnswer()) return;
   const int32_t now = TimeZoneUtil::epochMillisToOffsetSecs();
   if (!hasIntervalPassed(now) || !showAny()) return;
   settings().setInterstitialIntervalSecs(now);

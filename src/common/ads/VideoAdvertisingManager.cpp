@@ -14,7 +14,6 @@
 #include "net/PacketUtil.h"
 #include "platform/runtime/Clock.h"
 #include "platform/runtime/Shutdown.h"
-#include "platform/tolvane/core/PopUpManager.h"
 #include "ui/ads/MovieDialog.h"
 #include "ui/dialogs/MessageDialog.h"
 #include "ui/kit/Screen.h"
@@ -61,10 +60,7 @@ void sendShowingInfo(int32_t medium, bool isPriority, std::function<void(VideoCa
                    always([=] {
                      if (state->report.lock() != report) return;
                      state->report.reset();
-                     const VideoCallback callback = std::exchange(state->callback, {});
-                     // It would lie over what waits for an answer. The offer is still there then.
-                     if (tolvane::PopUpManager::awaitsAnswer()) return callback(medium, true);
-                     start(callback);
+                     start(std::exchange(state->callback, {}));
                    }));
 }
 
