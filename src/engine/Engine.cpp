@@ -230,12 +230,15 @@ void Engine::fit() {
     s.maskObject->setX(s.sceneX > margin ? s.sceneX - margin : s.sceneX);
     s.maskObject->setY(s.sceneY);
   }
+  for (const auto& effect : s.transitionEffects) effect->fit();
   resetMask();
   tolvane::PopUpManager::fitStage();
 }
 
 void Engine::resetMask() {
-  engine->setMask(state().maskObject);
+  const TransitionEffect* covering = state().lastTransitionEffect;
+  const Ptr<quorral::DisplayObject> curtain = covering ? covering->mask() : nullptr;
+  engine->setMask(curtain ? curtain : state().maskObject);
 }
 
 int32_t Engine::sceneX() {

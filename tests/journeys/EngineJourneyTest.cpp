@@ -1,6 +1,8 @@
 #include "engine/Engine.h"
 #include "journeys/Journey.h"
+#include "platform/quorral/core/Display.h"
 #include "platform/quorral/display/Quad.h"
+#include "platform/runtime/Bitmap.h"
 #include "scene/title/TitleScene.h"
 #include "ui/dialogs/MessageDialog.h"
 #include "vorel/text/ColorTextField.h"
@@ -101,6 +103,42 @@ TEST_P(EngineJourney, ScreensComeAndGo) {
   tap("%dialog.button.totitle");
   arriveAt<TitleScene>();
   EXPECT_FALSE(Engine::isTouchInputLocked());
+}
+
+class Curtain : public Journey {
+ protected:
+  static bool isSeen(uint32_t color) {
+    const auto screen = quorral::Display::current().screenshot();
+    for (int32_t y = 0; y < screen->height(); y += 10) {
+      for (int32_t x = 0; x < screen->width(); x += 10) {
+        if ((screen->pixel(x, y) & 0xFFFFFF) == color) return true;
+      }
+    }
+    return false;
+  }
+};
+
+TEST_F(Curtain, StaysClosedWhenTheWindowChanges) {
+  constexpr uint32_t COLOR = 0x3366CC;
+  device.width = 1136;
+  startAtTitle();
+  for (const int32_t transition : {Engine::TRANSITION_FADE, Engine::TRANSITION_WIPE}) {
+    SCOPED_TRACE(transition);
+    Engine::switchScene(screen("behind", COLOR));
+    run(3);
+    EXPECT_TRUE(isSeen(COLOR));
+    const auto loading = screen("loading");
+    loading->neverReady = true;
+    Engine::pushScene(loading, transition);
+    run(2);
+    for (const auto& [width, height] : {std::pair(1136, 640), {400, 1136}, {1136, 1136}}) {
+      const std::string size = std::to_string(width) + "x" + std::to_string(height);
+      resize(width, height);
+      run(0.1);
+      glimpse(std::to_string(transition) + "-" + size);
+      EXPECT_FALSE(isSeen(COLOR)) << size;
+    }
+  }
 }
 
 }  // namespace

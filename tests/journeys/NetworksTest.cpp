@@ -139,9 +139,13 @@ TEST_F(Networks, ASignInThatFailsEndsWithFreeTouches) {
 
 TEST_F(Networks, FacebookLogsInOnAPageAndRefreshesTwice) {
   startAtHome({{"quietMissions"}});
+  // The question is about a page that waits behind it.
+  resize(1136, 1136);
   load<FacebookManager>();
+  see(YES);
+  resize(640, 1136);
   tap(YES);
-  see("page");
+  EXPECT_EQ(see("page")->width(), Engine::getSceneBounds().width);
   look("facebook");
   goBack();
   until("the page has gone", [&] { return result == 1; });

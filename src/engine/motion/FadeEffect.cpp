@@ -39,9 +39,13 @@ void FadeEffect::setup() {
   caption_ = overlay_->addChild(std::make_shared<quorral::Image>());
 }
 
-void FadeEffect::prepare(quorral::DisplayObjectContainer& root) {
+void FadeEffect::fit() {
   overlay_->setX(Engine::sceneX());
   overlay_->setY(Engine::sceneY());
+}
+
+void FadeEffect::prepare(quorral::DisplayObjectContainer& root) {
+  fit();
   caption_->setTexture(captionTexture());
   caption_->readjustSize();
   caption_->setX((Engine::sceneWidth() - caption_->width()) / 2);

@@ -13,6 +13,7 @@ class FadeEffect : public TransitionEffect {
   explicit FadeEffect(bool invert = false) : invert_(invert) {}
 
   void setup() override;
+  void fit() override;
   void finish(quorral::DisplayObjectContainer& root) override;
   void close(quorral::DisplayObjectContainer& root, Later<void()> callback) override;
   void open(quorral::DisplayObjectContainer& root, Later<void()> callback) override;

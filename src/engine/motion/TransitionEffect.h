@@ -19,6 +19,10 @@ class TransitionEffect {
 
   virtual ~TransitionEffect() = default;
   virtual void setup() {}
+  /// The scenes have moved with the window.
+  virtual void fit() {}
+  /// What the root has for a mask while the effect covers the screen; null for the engine's own.
+  virtual runtime::Ptr<quorral::DisplayObject> mask() const { return nullptr; }
   /// Takes the effect's pictures away at once.
   virtual void finish(quorral::DisplayObjectContainer&) {}
   virtual void close(quorral::DisplayObjectContainer&, Later<void()> callback) { callback(); }

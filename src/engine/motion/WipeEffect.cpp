@@ -20,14 +20,18 @@ void WipeEffect::setup() {
   stencil_->setPivotY(stencil_->pivotY() + 20);
 }
 
+void WipeEffect::fit() {
+  stencil_->setX(Engine::sceneX() + Engine::sceneWidth() / 2.0);
+  stencil_->setY(Engine::sceneY() + Engine::sceneHeight() / 2.0);
+}
+
 void WipeEffect::wipe(quorral::DisplayObjectContainer& root, bool opens, Later<void()> callback) {
   quorral::Display::current().setSkipUnchangedFrames(false);
   if (scaling_) {
     scaling_->forceFinish();
     scaling_->advanceTime(0.001);
   }
-  stencil_->setX(Engine::sceneX() + Engine::sceneWidth() / 2.0);
-  stencil_->setY(Engine::sceneY() + Engine::sceneHeight() / 2.0);
+  fit();
   stencil_->setTouchable(!opens);
   root.setMask(stencil_);
   scale(root, opens, std::move(callback));

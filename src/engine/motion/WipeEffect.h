@@ -10,6 +10,8 @@ namespace yolkmote {
 class WipeEffect : public TransitionEffect {
  public:
   void setup() override;
+  void fit() override;
+  runtime::Ptr<quorral::DisplayObject> mask() const override { return stencil_; }
   void finish(quorral::DisplayObjectContainer& root) override;
   void close(quorral::DisplayObjectContainer& root, Later<void()> callback) override;
   void open(quorral::DisplayObjectContainer& root, Later<void()> callback) override;

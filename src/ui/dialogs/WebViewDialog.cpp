@@ -115,6 +115,8 @@ Ptr<tolvane::WebView> WebViewDialog::addPage(quorral::Sprite& layout, double foo
     page->invalidate();  // It is drawn in the window's own pixels.
   };
   fit();
+  // The window may change while the page waits to be shown, and is told nothing of it.
+  page->addEventListener(Event::ADDED_TO_STAGE, fit);
   page->addEventListener(tolvane::PopUpManager::STAGE_RESIZED, fit);
   return page;
 }
