@@ -10,6 +10,7 @@
 #include "ui/dialogs/SmallMessageDialog.h"
 #include "ui/dialogs/WebViewDialog.h"
 #include "ui/kit/GoTo.h"
+#include "vorel/text/ColorTextField.h"
 
 using runtime::always;
 using yolkmote::Engine;
@@ -106,6 +107,29 @@ TEST_F(DialogTest, MessagesAnswerOneAfterTheOther) {
   // The back key belongs to the new title now.
   pressBack();
   read(GameSetting::getInitUIText("common.app.quit"));
+}
+
+TEST_F(DialogTest, AMessageIsAsLargeAsIfItWereTheFirst) {
+  const std::string brief = "message", title = "title";
+  std::string endless = brief, longTitle = title;
+  for (int i = 0; i < 60; ++i) endless += "\n" + brief;
+  for (int i = 0; i < 9; ++i) longTitle += " " + title;
+  startAtTitle();
+  const auto sizesOf = [&](const std::string& message, const std::string& title) {
+    MessageDialog::show(MessageDialog::TYPE_MESSAGE, message, answer(), title);
+    std::pair<double, double> sizes = {see<vorel::ColorTextField>("message")->fontSize(), 0};
+    if (!title.empty()) sizes.second = see<vorel::ColorTextField>("title")->fontSize();
+    tap("btn0");
+    expectAnswer(0);
+    return sizes;
+  };
+  for (const auto& heading : {std::string(), title}) {
+    const auto first = sizesOf(brief, heading);
+    const auto smaller = sizesOf(endless, heading.empty() ? heading : longTitle);
+    EXPECT_LT(smaller, first);
+    EXPECT_EQ(sizesOf(endless, heading.empty() ? heading : longTitle), smaller);
+    EXPECT_EQ(sizesOf(brief, heading), first);
+  }
 }
 
 TEST_F(DialogTest, AMessageIsAnsweredWhateverHappensAroundIt) {

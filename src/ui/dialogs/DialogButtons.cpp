@@ -10,8 +10,10 @@ void arrange(const Ptr<quorral::DisplayObjectContainer> (&buttons)[3],
   for (size_t i = 0; i < 3; ++i) {
     if (!buttons[i]) continue;
     buttons[i]->setVisible(i < labels.size());
-    if (i < labels.size() && !labels[i].empty())
-      buttons[i]->child<vorel::ColorTextField>("text")->setText(labels[i]);
+    if (i >= labels.size() || labels[i].empty()) continue;
+    const auto text = buttons[i]->child<vorel::ColorTextField>("text");
+    text->restoreFontSize();
+    text->setText(labels[i]);
   }
   const bool single = labels.size() == 1;
   for (size_t i = 0; i < (single ? 1 : 2); ++i) {

@@ -132,6 +132,9 @@ void MessageDialog::presentNext() {
   current_ = !request_.imagePath.empty() ? &picture_ : !request_.title.empty() ? &titled_ : &text_;
   for (Layout* layout : {&text_, &titled_, &picture_}) layout->root->setVisible(layout == current_);
   Layout& layout = *current_;
+  for (const auto& text : {layout.title, layout.message}) {
+    if (text) text->restoreFontSize();
+  }
   if (layout.title) layout.title->setText(request_.title);
   layout.message->setText(request_.message);
   if (layout.image) fillPicture(layout);
@@ -195,6 +198,7 @@ void MessageDialog::shrink(Layout& layout) {
   layout.frame->setHeight(grown->frame);
   layout.messageBack->setHeight(grown->messageBack);
   layout.message->setHeight(grown->message);
+  layout.message->setAutoScale(false);
   layout.buttonGroup->setY(grown->buttonsY);
 }
 

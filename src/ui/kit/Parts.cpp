@@ -46,7 +46,7 @@ std::array<double, 4> Parts::placeOf(std::string_view path) const {
 void Parts::releaseParts() {
   frames_.clear();
   actions_.clear();
-  textLooks_.clear();
+  onelineTexts_.clear();
 }
 
 // ---- texts and buttons ---------------------------------------------------------------------
@@ -69,10 +69,9 @@ void Parts::setText(std::string_view path, const std::string& text) {
   const auto field = part<TextField>(path);
   const auto ours = std::dynamic_pointer_cast<vorel::ColorTextField>(field);
   if (ours && ours->autoScale() && ours->text() != text) {
-    const TextLook own = {ours->format()->size(), ours->onelineMode()};
-    const TextLook& look = textLooks_.try_emplace(field, own).first->second;
-    ours->format()->setSize(look.size);
-    ours->setOnelineMode(look.isOneline || isUnbreakable(text));
+    const bool isOneline = onelineTexts_.try_emplace(field, ours->onelineMode()).first->second;
+    ours->restoreFontSize();
+    ours->setOnelineMode(isOneline || isUnbreakable(text));
   }
   field->setText(text);
 }

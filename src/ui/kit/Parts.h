@@ -106,10 +106,6 @@ class Parts {
 
  private:
   struct Frame;
-  struct TextLook {
-    double size;
-    bool isOneline;
-  };
 
   [[noreturn]] static void missing(std::string_view path);
   /// The frame of an image, blank and waiting for nothing.
@@ -117,7 +113,7 @@ class Parts {
 
   std::map<Ptr<DisplayObject>, Ptr<Frame>> frames_;
   std::map<Ptr<DisplayObject>, Ptr<std::function<void()>>> actions_;
-  std::map<Ptr<DisplayObject>, TextLook> textLooks_;  ///< as the layout has them
+  std::map<Ptr<DisplayObject>, bool> onelineTexts_;  ///< as the layout has them
 };
 
 }  // namespace yolkmote

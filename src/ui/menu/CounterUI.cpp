@@ -14,8 +14,7 @@ CounterUI::CounterUI(Ptr<quorral::Sprite> button)
     : UIBase(std::move(button)),
       background_(child<quorral::DisplayObject>("bgGroup")),
       icon_(child<quorral::DisplayObject>("icon")),
-      text_(child<vorel::ColorTextField>("text")),
-      textSize_(text_->format()->size()) {}
+      text_(child<vorel::ColorTextField>("text")) {}
 
 void CounterUI::setAmountTemplate(const Ptr<SpriteExtractor>& extractor) {
   amounts_ =
@@ -24,7 +23,7 @@ void CounterUI::setAmountTemplate(const Ptr<SpriteExtractor>& extractor) {
 
 void CounterUI::showNumber(int32_t value) {
   current_ = value;
-  text_->format()->setSize(textSize_);  // A long number has made the text smaller for good.
+  text_->restoreFontSize();
   text_->setText(StringUtil::getNumStringCommas(value));
 }
 

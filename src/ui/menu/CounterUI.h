@@ -33,7 +33,6 @@ class CounterUI : public UIBase {
 
   Ptr<quorral::DisplayObject> background_, icon_;
   Ptr<vorel::ColorTextField> text_;
-  const double textSize_;
   std::unique_ptr<AmountCacheManager> amounts_;
   int32_t actual_ = 0;                            ///< what the player has, as last told
   int32_t before_ = 0, after_ = 0, current_ = 0;  ///< start, target and shown number of the roll

@@ -107,8 +107,17 @@ void ColorTextField::setFontName(const std::string& name) {
 
 void ColorTextField::setFontSize(double size) {
   format()->setSize(size);
+  fullSize_ = 0;
   outlineStrength_ = size * 0.18;
   needsFontUpdate_ = needsArrange_ = true;
+}
+
+void ColorTextField::restoreFontSize() {
+  if (fullSize_ > 0) format()->setSize(std::exchange(fullSize_, 0));
+}
+
+void ColorTextField::noteFontSize(double before) {
+  if (fullSize_ == 0 && format()->size() < before) fullSize_ = before;
 }
 
 void ColorTextField::setBold(bool bold) {
@@ -172,11 +181,13 @@ void ColorTextField::disposeFont() {
 void ColorTextField::composeText() {
   const auto font = checkBitmapFont();
   const bool grows = autoSize() == "vertical" || autoSize() == "bothDirections";
+  const double size = fontSize();
   const auto boxFormat = format()->clone();
   if (grows) boxFormat->setVerticalAlign("top");
   font->applyMeshes(*meshes(), font->layoutText(boxWidth_, grows ? ENDLESS : boxHeight_, text(),
                                                 *boxFormat, options_, 0, &lines_));
   format()->setSize(boxFormat->size());
+  noteFontSize(size);
   if (grows) boxHeight_ = lines_.bottom();
 }
 

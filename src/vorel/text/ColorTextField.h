@@ -27,6 +27,8 @@ class ColorTextField : public quorral::TextField {
   void setFontName(const std::string& name);
   double fontSize() const { return format()->size(); }
   void setFontSize(double size);
+  /// Goes back to the size before auto-scale lowered it, which it does for good.
+  void restoreFontSize();
   uint32_t color() const { return format()->color(); }
   void setColor(uint32_t color) { format()->setColor(color); }
   bool bold() const { return format()->bold(); }
@@ -66,6 +68,8 @@ class ColorTextField : public quorral::TextField {
   void composeText() override;
   /// The font that fits the text, made when there is none.
   Ptr<PartialBitmapFont> checkBitmapFont();
+  /// After a text was laid out: the size may have been lowered.
+  void noteFontSize(double before);
 
  private:
   template <class T>
@@ -86,6 +90,7 @@ class ColorTextField : public quorral::TextField {
   uint32_t outlineColor_ = 0;
   double outlineStrength_ = 0;  ///< 0 takes one that suits the size
   double outlineBlur_ = 3.5;
+  double fullSize_ = 0;  ///< before auto-scale lowered it; 0 when it hasn't
   int32_t letterSpacing_ = 0;
   bool needsFontUpdate_ = false, needsArrange_ = false;
 };

@@ -33,8 +33,10 @@ void GlyphTextField::composeText() {
   const bool isNew = needsLayout_ || !font_ || font_->isDisposed();
   if (isNew) {
     font_ = checkBitmapFont();
+    const double size = fontSize();
     glyphs_ = font_->layoutText(boxWidth_, boxHeight_, text(), *format(), options_, glyphSpeed(),
                                 &lines_);
+    noteFontSize(size);
   }
   drawGlyphs(isNew);
   needsLayout_ = false;

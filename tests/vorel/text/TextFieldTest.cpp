@@ -157,6 +157,8 @@ TEST_F(TextFieldTest, AutoScaleKeepsTheLoweredSize) {
   field->setText("あ");
   field->validate();
   EXPECT_EQ(field->fontSize(), 13);
+  field->restoreFontSize();
+  EXPECT_EQ(field->fontSize(), 26);
 }
 
 TEST_F(TextFieldTest, ALongTextIsOneDrawCall) {
