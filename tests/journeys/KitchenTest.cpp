@@ -8,6 +8,7 @@
 #include "journeys/Journey.h"
 #include "journeys/harness/Obliging.h"
 #include "journeys/harness/OnPhone.h"
+#include "net/HttpConnector.h"
 #include "scene/collection/AcquiredRecipeNoteDialog.h"
 #include "scene/collection/YolkmoteShortageDialog.h"
 #include "scene/home/HomeScene.h"
@@ -312,6 +313,17 @@ TEST_P(Cooking, IsHurriedOrCalledOff) {
   tap("btn0");
   read("cooking.cancel.desc");
   EXPECT_EQ(player().getMoney(), money + GameSetting::getYolkmote(2)->cost);
+}
+
+TEST_F(Kitchen, ADishThatIsGoneLeavesTheBook) {
+  startAtHome({{"cooking", {2, 600}}, {"quietMissions"}});
+  enter(PAN);
+  see("hurryButton");
+  ask("phone", PacketUtil::createWithInt(Words::COOKING_CANCEL, PAN));
+  closeSessions();
+  HttpConnector::main().sendRequest(PacketUtil::create(Words::GENERAL_PING));
+  read("cooking.recipeNote.grade");
+  EXPECT_FALSE(shows("hurryButton"));
 }
 
 TEST_F(Kitchen, HastyPagingNeverShowsTheEmptyStage) {

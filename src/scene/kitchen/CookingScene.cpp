@@ -249,6 +249,7 @@ void CookingScene::advanceTime(double seconds) {
   Screen::advanceTime(seconds);
   if (state_ != STATE_COOKING || Engine::now() - lastTick_ < UPDATE_INTERVAL) return;
   lastTick_ = Engine::now();
+  if (!slots().isCooking(kitchenwareType_)) return refresh();  // the dish is gone
   ui_->countdown.advanceTime();
   if (slots().finishedCooking(kitchenwareType_)) showCookedUI();
 }
