@@ -152,8 +152,10 @@ void HttpConnector::applyLogin(const Value& answer, bool withFollowed) {
   const auto& settings = DataStorage::getLocalData();
   // Fresh settings don't know whose device this is: nothing speaks against him.
   const std::string friendKey = UserDataWrapper::toFriendKey(record->encodedUid);
-  if (!settings->friendKey.empty() && settings->friendKey != friendKey)
+  if (!settings->friendKey.empty() && settings->friendKey != friendKey) {
     DataStorage::forgetAccount();
+    DataStorage::resetTwitterToken();
+  }
   settings->isTouchStarted = false;
   UserDataWrapper::init(record);
   isLoggedIn_ = true;

@@ -131,16 +131,16 @@ TEST_F(DataStorageTest, AnotherAccountStartsAfresh) {
   EXPECT_EQ(settings().getPushToken(), "");
   EXPECT_EQ(settings().musicVolume, 0.5);
   EXPECT_TRUE(DataStorage::loadUserBlockData()->profiles.empty());
-  EXPECT_FALSE(DataStorage::getAccessToken());
+  EXPECT_TRUE(DataStorage::getAccessToken()) << "until another player has logged in";
 }
 
-TEST_F(DataStorageTest, AChosenLanguageStays) {
-  for (const char* chosen : {"ja", "cn", "vi"}) {
+TEST_F(DataStorageTest, AChosenLanguageStaysIfTheGameKnowsIt) {
+  for (const auto& [chosen, spoken] : {std::pair{"ja", "ja"}, {"cn", "cn"}, {"vi", "en"}}) {
     settings().setLocale(chosen);
     save();
     restart();
-    EXPECT_EQ(settings().getLocale(), chosen);
-    EXPECT_EQ(Program::locale(), chosen);
+    EXPECT_EQ(settings().getLocale(), spoken);
+    EXPECT_EQ(Program::locale(), spoken);
     EXPECT_FALSE(settings().needSelectLocale);
   }
 }

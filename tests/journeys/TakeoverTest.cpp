@@ -134,6 +134,7 @@ using OldPhone = Journey;
 
 TEST_F(OldPhone, LearnsThatTheAccountHasMoved) {
   startAtHome();
+  DataStorage::setAccessToken({"key", "secret"});
   const Object creature = reach("yolkmoteButton");
   for (int32_t i = 0; i < 5; ++i) tap(creature);
   moveAccount();
@@ -164,6 +165,7 @@ TEST_F(OldPhone, LearnsThatTheAccountHasMoved) {
   see("btn_yes");
   EXPECT_EQ(sent(Words::GENERAL_APPSFLYER_UID), introductions + 1);
   EXPECT_FALSE(serverRecord()->dropItemEvent);
+  EXPECT_FALSE(DataStorage::getAccessToken());
 }
 
 TEST_F(OldPhone, TouchesOfThePlayerWhoLeftAreNobodys) {

@@ -167,7 +167,6 @@ void DataStorage::changeUiidByTakeover(const std::string& newUiid) {
 void DataStorage::forgetAccount(bool resetLocale) {
   getLocalData()->reset(resetLocale);
   saveLocalData();
-  resetTwitterToken();
   dataHooks().forgetPushToken();
   std::make_shared<LocalUserBlockData>()->reset();
 }

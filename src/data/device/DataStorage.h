@@ -52,7 +52,8 @@ class DataStorage {
   static void generateAndSetUiid(Later<void(bool)> callback, int32_t retryMax = 4);
   /// Becomes the player of another account.
   static void changeUiidByTakeover(const std::string& newUiid);
-  /// What is kept here of an account goes: another one is on this device from now on.
+  /// What is kept here of an account goes, as another one may be on this device from now on. The
+  /// token of a social network stays until it is.
   static void forgetAccount(bool resetLocale = false);
   static uint32_t RSHash(const std::string& text);
   /// Ties what is stored to the installation id.
