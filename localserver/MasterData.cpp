@@ -69,7 +69,11 @@ std::optional<Bytes> MasterData::file(const std::string& name) const {
   static const std::regex form("setting\\.dat\\.([a-z]{2}\\.)?[0-9]+\\." +
                                toText(CompatibleDataIO::CURRENT_VERSION));
   std::smatch parts;
-  const auto def = std::regex_match(name, parts, form) ? read(parts[1]) : nullptr;
+  if (!std::regex_match(name, parts, form)) return std::nullopt;
+  auto def = read(parts[1]);
+  for (const char* other : {"en.", ""}) {
+    if (!def) def = read(other);
+  }
   if (!def) return std::nullopt;
   def->version = version();
   ByteWriter out;

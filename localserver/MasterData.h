@@ -33,8 +33,9 @@ class MasterData {
   /// In English where there is no such language, and the key itself where there is no such text.
   std::string text(const std::string& language, const std::string& key) const;
 
-  /// The content of "setting.dat.VERSION.20" or "setting.dat.LOCALE.VERSION.20"; nothing for a
-  /// language that there isn't. Who asks for another version gets this one.
+  /// The content of "setting.dat.VERSION.20" or "setting.dat.LOCALE.VERSION.20". Who asks for
+  /// another version gets this one; who asks for a language that there isn't gets the English
+  /// texts, or the Japanese, and learns from them which there are.
   std::optional<Bytes> file(const std::string& name) const;
 
  private:

@@ -44,8 +44,13 @@ std::vector<std::string> YolkmoteUtil::getLanguages() {
   return StringUtil::split(GameSetting::getInitOtherText("langs"), ',');
 }
 
+bool YolkmoteUtil::isOffered(const std::string& language) {
+  // A game in one language is in Japanese.
+  return isMultiLang() ? std::ranges::count(getLanguages(), language) > 0 : language == "ja";
+}
+
 bool YolkmoteUtil::isTranslateByTf(const std::string& locale) {
-  return getEnableLocal(locale) == locale;
+  return Program::resourceLocaleFor(locale) == locale;
 }
 
 namespace {

@@ -60,6 +60,8 @@ class YolkmoteUtil {
   static std::string getEnableLocal(const std::string& language);
   static std::vector<std::string> getLanguages();  ///< that the player can choose from
   static bool isMultiLang() { return getLanguages().size() > 1; }
+  /// False, too, for a language that newer master data no longer have.
+  static bool isOffered(const std::string& language);
   static bool isTranslateByTf(const std::string& locale);
   /// Makes the faces of the current language ready.
   static void initFont(Later<void()> callback = {});

@@ -20,7 +20,7 @@ class Program {
   static const std::string& locale();
   /// A code has two small letters; anything else changes nothing.
   static void setLocale(const std::string& code);
-  /// The game's language for one of the device.
+  /// The game's language for one of the device, or for one that was chosen.
   static std::string localeFor(const std::string& language);
   /// Whose pictures and pages a language shows.
   static std::string resourceLocaleFor(const std::string& locale);

@@ -505,11 +505,10 @@ TEST_F(LocalServerTest, NamesANewerMasterData) {
     wait([&] { return call->ended(); });
     return answer;
   };
-  for (const char* version : {"9", "7"}) {
+  for (const char* version : {"9", "7", "fr.9"}) {
     const Bytes file = fetch(std::string("setting/setting.dat.") + version + ".20").body;
     EXPECT_EQ(GameSetting::decode(file)->version, 9) << version;
   }
-  EXPECT_EQ(fetch("setting/setting.dat.fr.9.20").status, 404);
   EXPECT_EQ(fetch("rsrc_en/a.txt").body, Bytes{'a'});
   EXPECT_EQ(fetch("../../../../../../etc/passwd").status, 404);
 

@@ -139,7 +139,7 @@ TEST_F(PackerTest, drawsWordsForEachLanguageAndListsWhatIsFetched) {
                                  "<g systemLanguage='ja'/>"));
   write("rsrc/a/a-plain.svg", box(4, 4, ""));
   write("rsrc/zadevov/zadevov-1.svg", box(4, 4, ""));
-  ASSERT_THAT(pack().faults, IsEmpty());
+  ASSERT_THAT(pack().faults, ElementsAre("texts/th: Program::localeFor doesn't know it"));
   EXPECT_EQ(read("rsrc/a/a-sign.png"), read("rsrc/a/a-plain.png"));
   EXPECT_NE(read("rsrc_en/a/a-sign.png"), read("rsrc/a/a-plain.png"));
   EXPECT_EQ(read("rsrc_ko/a/a-sign.png"), read("rsrc_en/a/a-sign.png")) << "it has no words yet";

@@ -366,6 +366,9 @@ void checkLanguages(const std::vector<MasterData>& all, Package& package,
       for (const std::string& way : lacking)
         faults.push_back(file + ": " + data.language + " lacks " + way);
     }
+    // Who has chosen it would play in another one from his next start on.
+    if (yolkmote::Program::localeFor(data.language) != data.language)
+      faults.push_back(folder + data.language + ": Program::localeFor doesn't know it");
     const auto first = resourcesOf(FIRST_LANGUAGE), own = resourcesOf(data.language);
     for (size_t i = 0; i < own.size(); ++i) {
       if (package.hasResource(first[i]) && !package.hasResource(own[i]))

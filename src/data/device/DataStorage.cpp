@@ -108,10 +108,12 @@ void saveAccessToken(const OAuthToken& token, const char* done) {
 
 /// Takes the language that was chosen, or else that of the device until the player chooses.
 void settleLocale(LocalData& settings) {
-  settings.needSelectLocale = settings.getLocale().empty();
-  if (!settings.needSelectLocale) return Program::setLocale(settings.getLocale());
-  const auto languages = runtime::device::languages();
-  Program::setLocale(Program::localeFor(languages.empty() ? "" : languages.front()));
+  const std::string chosen = settings.getLocale();
+  const auto ofDevice = runtime::device::languages();
+  settings.needSelectLocale = chosen.empty();
+  Program::setLocale(
+      Program::localeFor(chosen.empty() && !ofDevice.empty() ? ofDevice.front() : chosen));
+  if (!chosen.empty()) return settings.setLocale(Program::locale());
   if (Program::locale() != "ja") settings.setNeedDownloadFirstRsrc(true);
 }
 

@@ -132,8 +132,11 @@ void InitialScene::loadSettings() {
   speakKnownLanguage();
 }
 
+/// Who plays in a language that is gone is asked for one, as at the first start.
 void InitialScene::speakKnownLanguage() {
-  if (!RsrcManager::hasLocalGameSetting(Engine::getLocale())) Engine::setLocale("en");
+  if (RsrcManager::hasLocalGameSetting(Engine::getLocale())) return;
+  Engine::setLocale(RsrcManager::hasLocalGameSetting("en") ? "en" : "ja");
+  settings().needSelectLocale = true;
 }
 
 void InitialScene::checkGameSettingVersion() {
@@ -214,7 +217,7 @@ void InitialScene::setupBannerProbability() {
 }
 
 void InitialScene::setupFinish() {
-  if (settings().needSelectLocale)
+  if (settings().needSelectLocale || !YolkmoteUtil::isOffered(Engine::getLocale()))
     return YolkmoteUtil::isMultiLang() ? chooseLanguage() : useOnlyLanguage();
   ResidentMenuUI_Yolkmote::setupExtraResponse();
   if (hasUiid_) return switchNextScene(false);
@@ -248,16 +251,16 @@ void InitialScene::useOnlyLanguage() {
 }
 
 void InitialScene::showLocaleSelect(Later<void()> callback, bool needCancel) {
-  LanguageSelectDialog::show(always([callback](const std::string& locale) {
-                               if (!locale.empty()) {
-                                 settings().setLocale(locale);
-                                 settings().needSelectLocale = false;
-                                 DataStorage::saveLocalData();
-                                 Engine::setLocale(locale);
-                               }
-                               callback();
-                             }),
-                             needCancel);
+  const Later<void(const std::string&)> chosen = always([callback](const std::string& locale) {
+    if (!locale.empty()) {
+      settings().setLocale(locale);
+      settings().needSelectLocale = false;
+      DataStorage::saveLocalData();
+      Engine::setLocale(locale);
+    }
+    callback();
+  });
+  YolkmoteUtil::isMultiLang() ? LanguageSelectDialog::show(chosen, needCancel) : chosen("ja");
 }
 
 void InitialScene::reloadForLocale(bool download, Later<void()> callback) {
@@ -275,18 +278,22 @@ void InitialScene::reloadForLocale(bool download, Later<void()> callback) {
   const Later<void()> loaded = always([callback] {
     // Only now the file list tells whether this language has faces of its own.
     YolkmoteUtil::initFont(always([callback] {
+      // A question about a lost answer goes with the dialog, and nobody else would end its request.
+      if (MessageDialog::isShow()) HttpConnector::main().cancel();
       MessageDialog::clearSingleton();
       MessageDialog::createSingleton();
       callback();
     }));
   });
-  YolkmoteUtil::initFont(always([=] {
-    if (download && version != -1) return GameSetting::setupForVersion(version, loaded);
-    GameSetting::setup(always([=] {
-      GameSetting::setVersion(-1);
-      loaded();
-    }));
-  }));
+  const bool isNewer = download && version != -1;
+  const Later<void()> fetch = always([=] {
+    GameSetting::setVersion(-1);
+    isNewer ? GameSetting::setupForVersion(version, loaded) : loaded();
+  });
+  // The package's texts come first, and stay when the download is given up.
+  const bool isPackaged = RsrcManager::hasLocalGameSetting(Engine::getLocale());
+  YolkmoteUtil::initFont(
+      always([=] { isPackaged || !isNewer ? GameSetting::setup(fetch) : fetch(); }));
 }
 
 // ---- identity ------------------------------------------------------------------------------

@@ -1,4 +1,5 @@
 #include "common/NativeExtensions.h"
+#include "common/YolkmoteUtil.h"
 #include "common/ads/OfferwallPoints.h"
 #include "data/GameSetting.h"
 #include "data/TimeZoneUtil.h"
@@ -19,7 +20,11 @@ namespace yolkmote {
 void TitleScene::processLogin(Later<void()> callback) {
   Engine::showLoading();
   const Later<void(int32_t)> loggedIn = guard(this, [this, callback](int32_t serverVersion) {
-    const Later<void()> next = guard(this, [callback] { sendInitAtLogin(callback); });
+    const Later<void()> next = guard(this, [this, callback] {
+      if (YolkmoteUtil::isOffered(Engine::getLocale())) return sendInitAtLogin(callback);
+      Engine::hideLoading();
+      chooseLanguage(false);
+    });
     if (serverVersion == GameSetting::def().version) return next();
     Engine::showLoading();
     GameSetting::setupForVersion(serverVersion, next);

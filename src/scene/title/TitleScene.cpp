@@ -92,7 +92,7 @@ void TitleScene::layoutBuilt(const BuildResult&) {
   starModel_ = part<vorel::SpineModel>("starSpineModel");  // the layout names its skeleton
   titleModel_ = loadModel("titleSpineModel", logoName());
   yolkmoteModel_ = loadModel("yolkmoteSpineModel", greeterName());
-  if (resourceLocale() != "ja") loadTapPicture();
+  if (resourceLocale() != "ja") loadTapPicture(resourceLocale());
 }
 
 Ptr<vorel::SpineModel> TitleScene::loadModel(const std::string& path, const std::string& name) {
@@ -103,14 +103,16 @@ Ptr<vorel::SpineModel> TitleScene::loadModel(const std::string& path, const std:
   return model;
 }
 
-void TitleScene::loadTapPicture() {
-  TextureCollector::loadTextureForTask(queue, "title1@text_" + resourceLocale(),
-                                       guard(this, [this](const Ptr<quorral::Texture>& picture) {
-                                         if (!picture) return;
-                                         const auto image = part<quorral::Image>("imgTap");
-                                         image->setTexture(picture);
-                                         image->setWidth(picture->width());
-                                       }));
+/// A language without a picture of its own shows the English one.
+void TitleScene::loadTapPicture(const std::string& locale) {
+  const auto loaded = guard(this, [=, this](const Ptr<quorral::Texture>& picture) {
+    if (!picture && locale != "en") return loadTapPicture("en");
+    if (!picture) return;
+    const auto image = part<quorral::Image>("imgTap");
+    image->setTexture(picture);
+    image->setWidth(picture->width());
+  });
+  TextureCollector::loadTextureForTask(queue, "title1@text_" + locale, loaded);
 }
 
 void TitleScene::startMusic() {
@@ -218,7 +220,7 @@ void TitleScene::triggeredTakeoverButton() {
 }
 
 /// While the new language is fetched nobody may log in from this title.
-void TitleScene::triggeredLocaleButton() {
+void TitleScene::chooseLanguage(bool needCancel) {
   InitialScene::showLocaleSelect(guard(this,
                                        [this, before = Engine::getLocale()] {
                                          if (before == Engine::getLocale()) return;
@@ -226,7 +228,7 @@ void TitleScene::triggeredLocaleButton() {
                                          InitialScene::reloadForLocale(
                                              true, always([] { InitialScene::switchNextScene(); }));
                                        }),
-                                 true);
+                                 needCancel);
 }
 
 }  // namespace yolkmote

@@ -30,7 +30,7 @@ class TitleScene : public Screen {
 
   // Loading.
   Model loadModel(const std::string& path, const std::string& name);
-  void loadTapPicture();
+  void loadTapPicture(const std::string& locale);
   static void startMusic();
 
   // The start gesture: a press plays an animation, and the login begins when that has ended and the
@@ -49,7 +49,8 @@ class TitleScene : public Screen {
   static void goOpeningScene();
 
   void triggeredTakeoverButton();
-  void triggeredLocaleButton();
+  void triggeredLocaleButton() { chooseLanguage(true); }
+  void chooseLanguage(bool needCancel);
 
   const bool notConnectedServer_;
   Model starModel_, titleModel_, yolkmoteModel_;
