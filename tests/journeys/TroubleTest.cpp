@@ -200,7 +200,7 @@ TEST_F(Trouble, MaintenanceAndThenAnotherLanguage) {
   tap(read("English"));
   stopServer();
   tap("btn0");
-  read("ダウンロードできませんでした");
+  read("The download failed.");
   tolerate("Japanese", "the English texts have not come yet");
   look("2-no-download");
   server.start();
