@@ -13,6 +13,7 @@
 #include "scene/shop/PurchaseShopDialog.h"
 #include "scene/shop/ShopScene_Yolkmote.h"
 #include "scene/title/TitleScene.h"
+#include "support/TestFolder.h"
 #include "ui/share/WantedShareDialog.h"
 
 namespace {
@@ -32,13 +33,25 @@ class MasterDataTest : public Journey {
     publish(++def->version);
     const std::string file = "setting.dat." + std::to_string(def->version) + ".20";
     http.pages[server.url() + "/ykm/static/setting/" + file] = encoded(def);
-    yolkmote::HttpConnector::main().sendRequest(
-        yolkmote::PacketUtil::create(yolkmote::TuvServletConstants::GENERAL_PING));
-    until("the reload", [&] { return version() == def->version; });
-    settle();
+    awaitVersion(def->version);
+  }
+  /// The server plays by it, too.
+  void publishForAll(const std::function<void(GameDef&)>& change) {
+    const auto def = copyOfCurrent();
+    change(*def);
+    const std::string file = encoded(def);
+    package_.write("rsrc/setting/0.dat", {file.begin(), file.end()});
+    server.order({{"publish", package_.place()}});
+    awaitVersion(def->version + 1);
   }
 
  private:
+  void awaitVersion(int32_t next) {
+    yolkmote::HttpConnector::main().sendRequest(
+        yolkmote::PacketUtil::create(yolkmote::TuvServletConstants::GENERAL_PING));
+    until("the reload", [&] { return version() == next; });
+    settle();
+  }
   static std::string encoded(const yolkmote::Ptr<GameDef>& def) {
     yolkmote::ByteWriter out;
     yolkmote::CompatibleDataIO::write(out, def);
@@ -49,6 +62,8 @@ class MasterDataTest : public Journey {
     const std::string bytes = encoded(std::make_shared<GameDef>(GameSetting::def()));
     return GameSetting::decode({bytes.begin(), bytes.end()});
   }
+
+  TestFolder package_;
 };
 
 TEST_F(MasterDataTest, newerDataArrivesAtTheStartAtTheLoginAndInTheGame) {
@@ -165,11 +180,40 @@ TEST_F(MasterDataTest, aListOffersWhatThereStillIs) {
       for (const char* button : way) tap(button);
       settle();
       EXPECT_EQ(says(name), !isGone) << name;
-      goBackUntil("home", [] {
-        return opened<yolkmote::HomeScene>() == yolkmote::Engine::frontScene();
-      });
+      goBackUntil("home",
+                  [] { return opened<yolkmote::HomeScene>() == yolkmote::Engine::frontScene(); });
     }
   }
+}
+
+TEST_F(MasterDataTest, whatIsTakenOutStaysWithItsOwner) {
+  constexpr int32_t ROOM = 2, NOTE = 7, DISH = 6;
+  startAtHome({{"veteran"}, {"cooked", DISH}, {"give", {5, NOTE, 1}}, {"quietMissions"}});
+  const std::string room = GameSetting::getDecoration(ROOM)->name,
+                    note = GameSetting::getRecipeNote(NOTE)->name,
+                    dish = GameSetting::getYolkmote(DISH)->getWrappedName();
+  publishForAll([&](GameDef& def) {
+    def.decorationMap.erase(ROOM);
+    def.recipeNoteMap.erase(NOTE);
+    def.kitchenwareMap.at(1)->recipeNoteIds = std::vector<int32_t>{1};
+    def.yolkmoteMap.erase(DISH);
+    def.recipeNoteMap.at(1)->defaults = std::vector<int32_t>{1, 3};
+  });
+  restartAtHome();
+  tap("usefulButton");
+  tap("btn_tab0");
+  read(room);
+  goBack();
+  tap("collectionButton");
+  tap("btn_tab3");
+  read(dish);
+  look("a-creature-that-is-gone");
+  goBack();
+  tap("leftButton.ArrowButton");
+  tap("kitchenware0.button");
+  arriveAt<yolkmote::CookingScene>();
+  tap(read(note));
+  look("a-note-that-is-gone");
 }
 
 TEST_F(MasterDataTest, aRoomIsNamedByItsId) {
