@@ -12,14 +12,26 @@ namespace yolkmote::server {
 using runtime::toText;
 
 namespace {
+
 Ptr<GameDef> orNone(Ptr<GameDef> def) {
   return def ? def : std::make_shared<GameDef>();
 }
+
+Bytes bytesOf(const Ptr<GameDef>& def) {
+  ByteWriter out;
+  CompatibleDataIO::write(out, def);
+  return out.take();
+}
+
 }  // namespace
 
 MasterData::MasterData(runtime::Folder package, runtime::Folder notes) : issued_(std::move(notes)) {
   take(std::move(package));
   def_ = orNone(read(""));
+  // The game has the package's data already, and fetches others only under another version.
+  const Bytes all = bytesOf(def_), digest = runtime::sha256(all);
+  if (all != bytesOf(offered_))
+    def_->version = static_cast<int32_t>(runtime::ByteReader(digest).u32() >> 1);
 }
 
 void MasterData::take(runtime::Folder package) {
@@ -76,9 +88,7 @@ std::optional<Bytes> MasterData::file(const std::string& name) const {
   }
   if (!def) return std::nullopt;
   def->version = version();
-  ByteWriter out;
-  CompatibleDataIO::write(out, def);
-  return runtime::deflate(out.take());
+  return runtime::deflate(bytesOf(def));
 }
 
 }  // namespace yolkmote::server

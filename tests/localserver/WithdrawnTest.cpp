@@ -48,7 +48,7 @@ class Withdrawn : public OnePlayer {
   }
   void publish(const Change& change) { order({{"publish", packageWith(change)}}); }
 
-  Ptr<GameDef> download(const std::string& language) {
+  static Ptr<GameDef> download(const LocalServer& server, const std::string& language = "") {
     Bytes file;
     const auto call =
         runtime::http().get(server.url() + "/ykm/static/setting/setting.dat." + language + "1.20",
@@ -128,7 +128,8 @@ TEST_F(Withdrawn, GoodsKeepTheirNamesInEveryLanguage) {
   publish(eraseGoods);
   publish(eraseGoods);
   for (const std::string language : {"", "en."}) {
-    const auto now = download(language), before = packaged("rsrc/setting/0." + language + "dat");
+    const auto now = download(server, language),
+               before = packaged("rsrc/setting/0." + language + "dat");
     EXPECT_EQ(now->decorationMap.at(2)->name, before->decorationMap.at(2)->name);
     EXPECT_EQ(now->decorationMap.at(2)->price, nullptr);
     EXPECT_EQ(now->recipeNoteMap.at(7)->name, before->recipeNoteMap.at(7)->name);
@@ -138,8 +139,8 @@ TEST_F(Withdrawn, GoodsKeepTheirNamesInEveryLanguage) {
   }
   // What comes back is as it was.
   publish([](GameDef&) {});
-  EXPECT_NE(download("")->decorationMap.at(2)->price, nullptr);
-  EXPECT_EQ(download("")->yolkmoteMap.at(6)->type, YolkmoteDef::TYPE_NUMBERING);
+  EXPECT_NE(download(server)->decorationMap.at(2)->price, nullptr);
+  EXPECT_EQ(download(server)->yolkmoteMap.at(6)->type, YolkmoteDef::TYPE_NUMBERING);
 }
 
 /// What the server does when it finds the data of an earlier one, or its notes were lost.
@@ -161,6 +162,8 @@ TEST_F(Withdrawn, WhatNobodyKnowsLeavesItsPlace) {
     later.order({{"now", std::to_string(START)}});
     const auto player = later.order({{"player", ME}, {"record", ""}}).as<UserData>();
     const bool isKnown = state != GONE;
+    EXPECT_EQ(download(later)->version != packaged("rsrc/setting/0.dat")->version, isKnown)
+        << "the game has the package's own data already";
     EXPECT_EQ(player->kitchenwareMap.at(BOARD)->isCooking(), isKnown);
     EXPECT_EQ(player->wantedYolkmotes->at(1)->id, isKnown ? 6 : 0);
     EXPECT_EQ(player->placedYolkmoteId == 6, isKnown);
