@@ -172,6 +172,22 @@ TEST_P(Camera, CreaturesOutlastLostTrackingAndAFilmIsShared) {
   EXPECT_TRUE(filesIn("shared").at(0).ends_with(".mp4"));
 }
 
+TEST_P(Camera, AFilmThatTheDiskHasNoRoomForIsGivenUp) {
+  openCamera();
+  tap("startRecordBtn");
+  tap("btn0");
+  see("stopRecordBtn");
+  run(1.2);
+  announce("FileError");
+  fillDisk(0);
+  tap("stopRecordBtn");
+  waitUntilGone("stopRecordBtn");
+  freeDisk();
+  EXPECT_TRUE(filesIn("camera-roll").empty());
+  tap("captureBtn");
+  arriveAt<ARCapturedDialog>();
+}
+
 TEST_P(Camera, ARecoveryEndsTheCameraAndNothingOpensOverTheTitle) {
   openCamera();
   tap("captureBtn");  // the still comes during the fade

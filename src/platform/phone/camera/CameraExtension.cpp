@@ -184,8 +184,7 @@ class CameraExtension : public SimulatedContext {
       // Each opaque pixel takes the next one's alpha.
       std::copy(words.begin() + 1, words.end(), picture->data());
     }
-    keepOnPhone("camera-roll", ".png", picture->encodePng());
-    report("save_complete_ar_event");
+    if (keepOnPhone("camera-roll", ".png", picture->encodePng())) report("save_complete_ar_event");
   }
 
   void defineTargets() {
@@ -253,13 +252,13 @@ class CameraExtension : public SimulatedContext {
   }
 
   void stopRecording() {
+    std::optional<std::string> film;
     if (recording_ && recording_->firstPicture()) {
       poster_ = recording_->firstPicture();
-      report("stoped_screen_recording_event",
-             keepOnPhone("camera-roll", ".mp4", recording_->finish()));
-    } else {
-      report("canceled_screen_recording_event");
+      film = keepOnPhone("camera-roll", ".mp4", recording_->finish());
     }
+    film ? report("stoped_screen_recording_event", *film)
+         : report("canceled_screen_recording_event");
     recording_.reset();
   }
 

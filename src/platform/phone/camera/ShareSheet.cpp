@@ -65,13 +65,18 @@ class ShareExtension : public SimulatedContext {
 
 }  // namespace
 
-std::string keepOnPhone(const std::string& folder, const std::string& ending,
-                        const runtime::Bytes& content) {
+std::optional<std::string> keepOnPhone(const std::string& folder, const std::string& ending,
+                                       const runtime::Bytes& content) {
   const runtime::Folder& storage = runtime::folders().storage;
   int64_t number = runtime::unixMillis();
   const auto name = [&] { return "phone/" + folder + "/" + std::to_string(number) + ending; };
   while (storage.exists(name())) ++number;
-  storage.write(name(), content);
+  try {
+    storage.write(name(), content);
+  } catch (const runtime::FileError& error) {
+    runtime::device::debugPrint(error.what());
+    return std::nullopt;
+  }
   runtime::device::debugPrint("The phone has written " + storage.resolve(name()));
   return name();
 }

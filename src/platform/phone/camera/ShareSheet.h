@@ -6,9 +6,9 @@
 namespace phone {
 
 /// Writes a new file into a folder below "phone" in the data folder, and prints its path. Answers
-/// its name in the data folder.
-std::string keepOnPhone(const std::string& folder, const std::string& ending,
-                        const runtime::Bytes& content);
+/// its name in the data folder; nothing when the disk has no room for it.
+std::optional<std::string> keepOnPhone(const std::string& folder, const std::string& ending,
+                                       const runtime::Bytes& content);
 
 struct Post {
   std::string text;
