@@ -3,6 +3,7 @@
 #include "data/compati/Rankings.h"
 #include "localserver/Topic.h"
 #include "localserver/rules/Calendar.h"
+#include "localserver/rules/Changes.h"
 #include "localserver/rules/Items.h"
 #include "localserver/rules/Missions.h"
 #include "localserver/rules/Points.h"
@@ -84,6 +85,8 @@ Value deliverAll(Call& call) {
     if (const int32_t num = held(call, ItemParam::KIND_YOLKMOTE, id); num > 0)
       creatures.push_back(creature(id, num));
   }
+  // The game takes those of its open list, which may be older than the master data.
+  for (const auto& [id, record] : call.data().yolkmoteMap) changed(call, Part::CREATURE, id);
   return handIn(call, creatures);
 }
 

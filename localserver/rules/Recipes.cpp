@@ -56,14 +56,16 @@ void offerIfEarned(Call& call, const RecipeNoteDef& def) {
     return hideUnbought(call, note);
   const auto ware = valueAt(call.master.kitchenwareMap, def.kitchenwareId);
   if (note.available || (ware && ware->grade > 0 && !hasKitchenware(call, ware->id))) return;
-  note.targetValue = static_cast<int32_t>(orEmpty(def.premises).size());
+  const auto needed = static_cast<int32_t>(orEmpty(def.premises).size());
   const int32_t met = howMany(def.premises, [&](int32_t id) { return hasCookedFrom(call, id); });
-  const bool earned = met == note.targetValue;
+  const bool earned = met == needed;
   const bool visible = earned || howMany(def.premises, [&](int32_t id) {
                                    return held(call, ItemParam::KIND_RECIPE_NOTE, id) > 0;
                                  }) > 0;
-  if (!earned && visible == note.visible && met == note.currentValue) return;
+  if (!earned && visible == note.visible && met == note.currentValue && needed == note.targetValue)
+    return;
 
+  note.targetValue = needed;
   note.currentValue = met;
   note.visible = visible;
   note.available = earned;

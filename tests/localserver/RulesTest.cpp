@@ -259,6 +259,14 @@ TEST_F(Rules, APlaceIsRewardedHoweverLateThePlayerComesBack) {
     EXPECT_THAT(placeRewards(ME), ElementsAre("Your reward for place 9"));
 }
 
+/// The game takes those of a list that may have been open since before newer master data.
+TEST_F(Rules, ADeliveryOfAllTellsWhatIsLeft) {
+  order({{"veteran", ""}, {"hold", "7,10,9"}});
+  logIn();
+  ask(Words::RANKING_DELIVER_ALL, {1});
+  EXPECT_FALSE(told(Words::RESPONSE_EXTRA_YOLKMOTE).isNull());
+}
+
 TEST_F(Rules, AClockThatWasAheadEndsNoRound) {
   order({{"veteran", ""}, {"hold", "7,10,9"}});
   logIn();
