@@ -5,6 +5,7 @@
 #include "journeys/harness/OnPhone.h"
 #include "journeys/harness/Sight.h"
 #include "platform/tolvane/controls/TextEditor.h"
+#include "scene/opening/OpeningScene.h"
 
 using runtime::toText;
 using yolkmote::Engine;
@@ -50,7 +51,8 @@ Newcomer::Newcomer(Playthrough& story, uint32_t seed)
 
 void Newcomer::act() {
   story_.run(chance_.between(0.1, 0.8));  // he looks first
-  if (curiosity_ > 0 || chance_.oneIn(12) || onPhone::isCovered() ||
+  const bool signsUp = story_.opened<yolkmote::OpeningScene>() && !Engine::getGuideTalkPanel();
+  if (curiosity_ > 0 || chance_.oneIn(12) || onPhone::isCovered() || signsUp ||
       tolvane::TextEditor::focused()) {
     curiosity_ = std::max(curiosity_ - 1, 0);
     return RestlessFinger::act();

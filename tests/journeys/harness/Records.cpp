@@ -46,6 +46,8 @@ constexpr std::pair<const char*, const char*> MAY_DIFFER[] = {
     {"kitchenwareMap.*.restTimeSecs", "the game counts it down when it looks at it"},
     {"userAbilities", "likewise; at the end of one it asks the server for the others"},
     {"friendPresentMoneyParamMap", "it comes with the friends, and not with the record"},
+    {"gachaMap.*.prices", "the day's draws come with the machines"},
+    {"gachaMap.*.onceMorePlayCount", "likewise"},
     {"videoAdRewardUpdateTimeSecs", "the game keeps it among the device's settings"},
 };
 

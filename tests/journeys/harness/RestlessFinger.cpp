@@ -25,7 +25,8 @@ using runtime::toText;
 
 namespace {
 
-constexpr uint32_t LOCKED_MILLIS_AT_MOST = 30'000;
+/// An answer may be 30 seconds late, and 18 after a lost one the game asks the player.
+constexpr uint32_t LOCKED_MILLIS_AT_MOST = 60'000;
 constexpr size_t STEPS_TOLD = 15;
 
 bool isButton(DisplayObject& object) {

@@ -12,8 +12,8 @@
 /// starts anew. Meanwhile his neighbours do what they like, and all kinds of troubles come. One
 /// seed gives one run.
 ///
-/// A step fails, with the seed and the last steps, at a warning, when touches stay locked for 30
-/// seconds, when a message or pop-up doesn't hear a tap on its button, when nothing leads on, and
+/// A step fails, with the seed and the last steps, at a warning, when touches stay locked for a
+/// minute, when a message or pop-up doesn't hear a tap on its button, when nothing leads on, and
 /// when the player's record at home isn't the server's.
 class RestlessFinger {
  public:

@@ -68,6 +68,7 @@ const Troubles::Trouble Troubles::ALL[] = {
     {8, &Troubles::waitForMidnight},
     {6, &Troubles::leapDuringRequest},
     {4, &Troubles::travel},
+    {6, &Troubles::fillDisk},
 };
 
 Troubles::Troubles(Playthrough& story, Chance& chance, std::function<void(const std::string&)> note,
@@ -169,7 +170,7 @@ void Troubles::killServer() {
 void Troubles::joinForeignNetwork() {
   note_("a foreign network answers");
   for (const char* words : {"handleComplete failed", "downloadGameSetting callback failed",
-                            "generateUiid failed", "loadErrorOccurred"}) {
+                            "validation error", "generateUiid failed", "loadErrorOccurred"}) {
     story_.announce(words);
   }
   story_.http.foreignPage = "<!DOCTYPE html><html><body>Welcome! Please log in.</body></html>";
@@ -291,7 +292,11 @@ void Troubles::fillDisk() {
 }
 
 void Troubles::restart() {
-  if (chance_.oneIn(3)) damageFile();
+  if (chance_.oneIn(3)) {
+    damageFile();
+  } else if (chance_.oneIn(6)) {
+    fillDisk();
+  }
   story_.launch();
 }
 
