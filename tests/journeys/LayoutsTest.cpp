@@ -25,7 +25,7 @@ constexpr std::string_view WITHOUT_OWN_SOUND[] = {
 
 /// What the inspection can't judge before a screen has arranged its layout.
 constexpr std::string_view LEFT_TO_THE_SCREENS[] = {
-    "covered control",  // the parts of all states lie on each other
+    "covered control", "partly covered",  // the parts of all states lie on each other
     // Before a language is chosen, both are shown.
     "Japanese: CautionLayout", "Japanese: CompanyLogoLayout", "Japanese: LanguageSelectDialog",
     "cut text: LicenseDialog",  // grows with its text

@@ -209,13 +209,15 @@ const DisplayObject& groupOf(const DisplayObject& control) {
 }
 
 /// Something else lies over the control's edge. Other controls may share the soft edge of its
-/// picture, a page may cover the foot of its tab, and the guide's arrow touches what it means.
+/// picture, a page may cover the foot of its tab, a lock hangs on what it locks, and the guide's
+/// arrow touches what it means.
 void inspectEdge(Faults& faults, DisplayObject& control) {
   const Rectangle area = sight::areaOf(control);
   const DisplayObject& group = groupOf(control);
   const auto guide = Engine::getGuideTalkPanel();
   const auto belongs = [&](DisplayObject& object) {
     return sight::isWithin(&object, group) || sight::controlOf(object) ||
+           object.name().ends_with("Lock") ||
            (guide && sight::isWithin(&object, *guide));
   };
   const auto isDrawn = [&](DisplayObject& object) {
