@@ -322,13 +322,16 @@ Bytes Server::play(Session& session, const Packet& packet, const Game::Sending& 
     out.append(game_.play(session.uiid, packet, std::move(extras), sending));
   } catch (const std::exception& error) {
     std::printf("request 0x%08X failed: %s\n", static_cast<uint32_t>(packet.type), error.what());
-    if (session.firstVersion == master_.version()) return refusal(error);
-    // It may have asked for what is gone since it logged in. After another login the same refusal
-    // leads home, and not to the title.
+    const bool isAfterLogin = session.isResumed && session.answered.size() == 1;
+    const bool isUpToDate = !session.isResumed && session.firstVersion == master_.version();
+    if (isAfterLogin || isUpToDate) return refusal(error);
+    // It may have asked for what is gone since its screen opened. Right after another login the
+    // same refusal leads home, and not to the title.
     game_.turnAway(sending);
     return code(Words::RESPONSE_SESSION_CLOSED);
   }
   session.masterVersion = master_.version();
+  session.isResumed |= packet.type == Words::GENERAL_RELOGIN;
   Bytes answer = session.cipher.encrypt(out.bytes());
   answer.insert(answer.begin(), Words::RESPONSE_ENCRYPTED_WITH_SEQUENCE);
   return answer;

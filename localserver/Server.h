@@ -41,7 +41,8 @@ class Server {
   struct Session {
     std::string uiid;
     AESEncryptor cipher;
-    int32_t firstVersion, masterVersion;             ///< of the master data, at the login and now
+    int32_t firstVersion, masterVersion;  ///< of the master data, at the login and now
+    bool isResumed = false;  ///< by a silent login: the game's screens are older than the session
     std::deque<std::pair<int16_t, Bytes>> answered;  ///< by sequence, the newest last
     std::set<Bytes> received;                        ///< how each packet begins, enciphered
   };

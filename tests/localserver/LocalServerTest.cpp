@@ -274,6 +274,19 @@ TEST_F(LocalServerTest, AfterALostSessionTheNextEqualPacketIsNoOldOne) {
   EXPECT_EQ(left(), 6);
 }
 
+TEST_F(LocalServerTest, WhoeverAsksForWhatIsGoneSinceALostSessionIsLedHome) {
+  install();
+  login();
+  loadPlayer();
+  server.order({{"close", ""}});
+  ask(Words::GENERAL_PING);
+  ask(Words::GENERAL_PING);
+  server.order({{"refuse", runtime::toText(Words::GENERAL_ENTER_SHOP)}});
+  connector.sendRequest(PacketUtil::create(Words::GENERAL_ENTER_SHOP));
+  wait([&] { return !dialogs.empty(); });
+  EXPECT_THAT(dialogs, ElementsAre("?error.msg.timeout"));
+}
+
 TEST_F(LocalServerTest, ALateCopyOfAnOlderPacketHasNothingPaidTwice) {
   install();
   login();
