@@ -46,7 +46,11 @@ class Credit {
     const GameDef& issued = call_.world.masterData.issued();
     const StoreProduct product = findProduct(issued, read["productId"].toText());
     if (order.empty() || !product.def) return "";
-    if (call_.world.kept<StoreOrders>().credited.insert(order).second) credit(product);
+    if (call_.world.kept<StoreOrders>().credited.insert(order).second) {
+      credit(product);
+    } else if (product.pass) {
+      tellPass(call_);  // the game begins it by its own clock whenever a receipt is accepted
+    }
     return product.def->product_id;
   }
 

@@ -61,8 +61,7 @@ void endPass(Call& call, int32_t id) {
   UserData& data = call.data();
   data.finishMonthlyPremiumBonusTimeSec = 0;
   data.noticeMonthlyPremiumBonusTimeSec = now() + PASS_NOTICE_SECS;
-  call.tell(Words::RESPONSE_EXTRA_MONTHLY_PREMIUM_BONUS, 0);
-  call.tell(Words::RESPONSE_EXTRA_NOTICE_PREMIUM, data.noticeMonthlyPremiumBonusTimeSec);
+  tellPass(call);
   SystemMailData mail;
   mail.type = SystemMailData::TYPE_DIALOG_MESSAGE;
   mail.url = StringUtil::format("premium#%1!", id);
@@ -70,6 +69,12 @@ void endPass(Call& call, int32_t id) {
 }
 
 }  // namespace
+
+void tellPass(Call& call) {
+  const UserData& data = call.data();
+  call.tell(Words::RESPONSE_EXTRA_MONTHLY_PREMIUM_BONUS, data.finishMonthlyPremiumBonusTimeSec);
+  call.tell(Words::RESPONSE_EXTRA_NOTICE_PREMIUM, data.noticeMonthlyPremiumBonusTimeSec);
+}
 
 void beginPass(Call& call, const Ptr<MonthlyPremiumBonusDef>& terms) {
   servePass(call);

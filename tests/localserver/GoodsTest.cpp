@@ -120,6 +120,10 @@ TEST_F(Goods, ThePassBringsEveryDaysMetalHoweverRarelyHeComes) {
   order({{"pass", "1"}});
   const int32_t end = record()->finishMonthlyPremiumBonusTimeSec;
   ask(Words::GENERAL_GET_PRESENT_BULK);
+  // A receipt that comes again changes nothing, but the game has begun the pass anew.
+  --orders;
+  buy("yolkmote.monthly");
+  EXPECT_EQ(told(Words::RESPONSE_EXTRA_MONTHLY_PREMIUM_BONUS), Value(std::to_string(end)));
   for (const auto& [day, days] : {std::pair{29, 9}, {35, 6}, {45, 10}}) {
     EXPECT_EQ(metalAt(day), days * 3) << day;
     ask(Words::GENERAL_GET_PRESENT_BULK);
