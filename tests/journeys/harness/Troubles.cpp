@@ -287,8 +287,11 @@ void Troubles::travel() {
 void Troubles::fillDisk() {
   const int32_t bytes = chance_.anyOf({-1, 0, 100, 1000, 5000, 30'000});
   note_(bytes < 0 ? "the disk is read-only" : "no file grows beyond " + toText(bytes) + " bytes");
-  // A damaged file can neither go nor be replaced then: the game goes on without the picture.
-  if (bytes < 0) story_.announce("undecodable picture");
+  if (bytes < 0) {
+    // A damaged file can neither go nor be replaced then: the game goes on without what it shows.
+    story_.announce("undecodable picture");
+    story_.announce("The skeleton");
+  }
   bytes < 0 ? story_.lockDisk() : story_.fillDisk(bytes);
   lasts_ = true;
 }
