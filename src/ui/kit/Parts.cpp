@@ -53,14 +53,12 @@ void Parts::releaseParts() {
 
 namespace {
 
-/// A word of a script without blanks, which a line could end in the middle of. Thai has none in
-/// whole sentences, but hardly a word in which two lines could begin.
-bool isUnbreakable(const std::string& text) {
-  constexpr char16_t FIRST_WITHOUT_BLANKS = 0xE00;
+/// A name, say, which shrinks to one line rather than break. What is longer is an address, or a
+/// sentence in a script without blanks.
+bool isOneWord(const std::string& text) {
+  constexpr size_t LONGEST = 20;
   const std::u16string units = runtime::toUtf16(text);
-  return std::ranges::any_of(units, [](char16_t c) { return c >= FIRST_WITHOUT_BLANKS; }) &&
-         units.find_first_of(u" \n、。…！？「（") == units.npos &&
-         std::ranges::count_if(units, runtime::isThaiOnset) < 2;
+  return units.size() <= LONGEST && units.find_first_of(u" \n、。…！？「（") == units.npos;
 }
 
 }  // namespace
@@ -71,7 +69,7 @@ void Parts::setText(std::string_view path, const std::string& text) {
   if (ours && ours->autoScale() && ours->text() != text) {
     const bool isOneline = onelineTexts_.try_emplace(field, ours->onelineMode()).first->second;
     ours->restoreFontSize();
-    ours->setOnelineMode(isOneline || isUnbreakable(text));
+    ours->setOnelineMode(isOneline || isOneWord(text));
   }
   field->setText(text);
 }

@@ -13,10 +13,7 @@ namespace {
 constexpr std::u16string_view NOT_AT_LINE_START = u"、。，．,.!！)）}｝]］』」｣?？";
 constexpr std::u16string_view NOT_AT_LINE_END = u"(（[{｛【「『［";
 constexpr char32_t FIRST_WIDE = 255;
-constexpr double LEAST_SIZE = 3;    ///< of auto-scaled texts
-constexpr double LEAST_WHOLE = 14;  ///< they shrink so far rather than break inside a word
-/// Thai and what follows it have no blanks between words.
-constexpr char32_t FIRST_WITHOUT_BLANKS = 0xE00;
+constexpr double LEAST_SIZE = 3;   ///< of auto-scaled texts
 constexpr double BASE_SCALE = -1;  ///< stands for the base scale, which depends on the pass
 constexpr size_t NONE = std::string::npos;
 
@@ -169,7 +166,6 @@ std::vector<CharLocationInfo> TextLayout::fit(double width, double height, bool 
     const double scale = size / font_.size();
     unit_ = autoScale ? scale : 1;
     baseScale_ = autoScale ? 1 : scale;
-    keepsWords_ = autoScale && size > LEAST_WHOLE;
     width_ = width / unit_;
     height_ = height / unit_;
     wrapWidth_ = font_.onelineMode() ? width_ : width_ - size / 2;
@@ -240,7 +236,7 @@ TextLayout::Line TextLayout::fillLine(size_t begin, double top) {
       isHanging = true;
     } else {
       breakLine(line, i, space);
-      line.isFitting = line.isFitting && line.end > line.begin;
+      line.isFitting = line.end > line.begin;
     }
   }
   for (size_t i = line.begin; i < line.end; ++i)
@@ -269,10 +265,7 @@ void TextLayout::breakLine(Line& line, size_t overflowing, size_t space) const {
            (isWide(i - 1) && !isIn(NOT_AT_LINE_START, glyphs_[i]));
   };
   while (end > line.begin && end != space && !mayBegin(end)) --end;
-  if (end == line.begin) {
-    end = overflowing;
-    line.isFitting = !keepsWords_ || baseOf(glyphs_[end].glyph->key) >= FIRST_WITHOUT_BLANKS;
-  }
+  if (end == line.begin) end = overflowing;
   line.next = end == space ? end + 1 : end;
   if (isAfterBracket()) line.next = --end;
   line.end = end;

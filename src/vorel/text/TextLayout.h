@@ -24,7 +24,7 @@ class TextLayout {
     size_t next;        ///< where the next line begins
     double top;
     double scale = 0;       ///< the largest of its glyphs; 0 for an empty line
-    bool isFitting = true;  ///< false when it has no room for its first glyph, or first whole word
+    bool isFitting = true;  ///< false when not even its first glyph has room
   };
 
   void readText(const std::string& text, double typingSpeed);
@@ -49,7 +49,6 @@ class TextLayout {
   // Of the current pass. Auto-scaled texts are laid out at the font's own size and scaled as a
   // whole; all lengths are in the unit of the layout.
   bool autoScale_ = false;
-  bool keepsWords_ = false;
   double unit_ = 1;       ///< pixels
   double baseScale_ = 1;  ///< of glyphs outside any scale code
   double width_ = 0, height_ = 0, wrapWidth_ = 0;

@@ -151,14 +151,10 @@ TEST_F(TextLayoutTest, ShrinksUntilItFits) {
   EXPECT_EQ(format.size(), 3);
 }
 
-TEST_F(TextLayoutTest, ShrinksBeforeItBreaksAWord) {
-  format.setSize(40);
+TEST_F(TextLayoutTest, ALongWordLeavesTheOthersTheirSize) {
   autoScale = true;
-  const std::string word(8, 'W');
-  EXPECT_EQ(lines(layOut("a " + word, 250, 400)), "a/" + word);
-  EXPECT_GE(format.size(), 14);
-  EXPECT_GT(lines(layOut(std::string(80, 'W'), 250, 400)).size(), 81u);
-  EXPECT_EQ(format.size(), 14);
+  EXPECT_EQ(lines(layOut("see incomprehensible", 3.5 * SIZE)), "see/incom/prehe/nsible");
+  EXPECT_EQ(format.size(), SIZE);
 }
 
 TEST_F(TextLayoutTest, LeavesOutWhatHasNoRoom) {
