@@ -5,6 +5,7 @@
 
 #include "engine/BaseScene.h"
 #include "engine/LockKey.h"
+#include "engine/motion/TransitionEffect.h"
 #include "platform/quorral/core/Display.h"
 #include "platform/quorral/display/Image.h"
 #include "platform/quorral/textures/AssetManager.h"
@@ -21,7 +22,6 @@ namespace yolkmote {
 
 class AssetMediator;
 class GuideTalkPanel;
-class TransitionEffect;
 class YolkmoteTouchProcessor;
 
 /// The root of the display tree and the program's centre: frame loop, scene stack, locks, focus,
@@ -106,16 +106,14 @@ class Engine : public quorral::Sprite {
   static void finishAggregateFps();
 
   // ---- scene stack -------------------------------------------------------------------------
-  static constexpr int32_t TRANSITION_NONE = 0, TRANSITION_FADE = 1, TRANSITION_WIPE = 2,
-                           TRANSITION_KITCHENWARE = 3, TRANSITION_INVERTED_FADE = 6;
   /// Replaces the whole stack.
-  static void switchScene(Ptr<BaseScene> scene, int32_t transition = TRANSITION_FADE,
+  static void switchScene(Ptr<BaseScene> scene, int32_t transition = TransitionEffect::TYPE_FADE,
                           double delay = 0.5, bool leaveTutorialScene = false);
   /// Hears of the next scene at every switch, just before the old ones go.
   static void setSwitchObserver(Later<void(const BaseScene&)> observer);
-  static void pushScene(Ptr<BaseScene> scene, int32_t transition = TRANSITION_NONE,
+  static void pushScene(Ptr<BaseScene> scene, int32_t transition = TransitionEffect::TYPE_NONE,
                         bool useLoading = true);
-  static void popScene(Ptr<BaseScene> scene, int32_t transition = TRANSITION_NONE);
+  static void popScene(Ptr<BaseScene> scene, int32_t transition = TransitionEffect::TYPE_NONE);
   static void sceneMoveToMostFront(const Ptr<BaseScene>& scene);
   /// The next switch calls `interrupt` first and goes on when the continuation is called, or at
   /// once when the owner of `interrupt` is gone.
@@ -280,7 +278,7 @@ class Engine : public quorral::Sprite {
   static void onFocusLost();
   static void onFocusGained();
   static void finishFocusGained(bool interrupted);
-  static bool beginCatchUp();
+  static bool processAdvanceTimeOnFocusGained();
   static void catchUp();
   static void checkConnectedSession();
   static void onKeyDown(Event& event);

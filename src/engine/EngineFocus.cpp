@@ -55,7 +55,7 @@ void Engine::onFocusGained() {
   forEachScene([](BaseScene& scene) { scene.onFocusGainedStart(); });
   const auto top = getTopScene();
   if (!top || !top->usesGradualFocusGained()) return finishFocusGained(false);
-  if (!beginCatchUp()) finishFocusGained(true);
+  if (!processAdvanceTimeOnFocusGained()) finishFocusGained(true);
 }
 
 void Engine::finishFocusGained(bool interrupted) {
@@ -77,7 +77,7 @@ void Engine::finishFocusGained(bool interrupted) {
   });
 }
 
-bool Engine::beginCatchUp() {
+bool Engine::processAdvanceTimeOnFocusGained() {
   Impl& s = state();
   s.focusLostTime = static_cast<int32_t>(runtime::getTimer() - s.suspendTime);
   if (s.focusLostTime > GameSetting::getRule().focusGainedLimitTimeMinites * 60'000LL) return false;

@@ -13,7 +13,7 @@ namespace yolkmote {
 namespace {
 // Milliseconds: of a frame for sequential callbacks, and of the game clock at most in one frame.
 constexpr int32_t QUEUE_CALLBACK_INTERVAL = 90, LONGEST_STEP = 10000;
-constexpr double COMPLETE_SECONDS = 120;
+constexpr double COMPLETE_DT = 120;  ///< seconds
 constexpr int32_t PURGE_PASSES = 7;
 }  // namespace
 
@@ -139,7 +139,7 @@ void JugglerEx::purgeWithComplete() {
       if (const auto tween = std::dynamic_pointer_cast<quorral::Tween>(object))
         tween->forceFinish();
       try {
-        if (!object->isFinished()) object->advanceTime(COMPLETE_SECONDS);
+        if (!object->isFinished()) object->advanceTime(COMPLETE_DT);
         if (object->isFinished()) remove(object);
       } catch (const std::exception& error) {
         remove(object);

@@ -26,7 +26,7 @@ void Engine::procErrorOccurred() {
 void Engine::recoverScene() {
   procErrorOccurred();
   HttpConnector::main().logOut();
-  state().interruptAtSwitch = {};
+  state().interruptFunctionAtSwitchScene = {};
   DialogSystemMailChecker::abandon();
   const auto recover = state().recoverSceneFunction;
   recover();

@@ -124,7 +124,7 @@ void Engine::broadcastEventToSceneStackWith(const std::string& type, Value data)
 // ---- switch --------------------------------------------------------------------------------
 
 void Engine::setInterruptFunctionAtSwitchScene(Later<void(Later<void()>)> interrupt) {
-  state().interruptAtSwitch = std::move(interrupt);
+  state().interruptFunctionAtSwitchScene = std::move(interrupt);
 }
 
 void Engine::setSwitchObserver(Later<void(const BaseScene&)> observer) {
@@ -138,7 +138,8 @@ void Engine::switchScene(Ptr<BaseScene> scene, int32_t transition, double delay,
     if (std::exchange(state().forceRecoverScene, false)) return recoverScene();
     replaceStack(scene, transition, delay, leaveTutorialScene);
   };
-  if (const auto interrupt = std::exchange(state().interruptAtSwitch, {}); interrupt.isAlive()) {
+  if (const auto interrupt = std::exchange(state().interruptFunctionAtSwitchScene, {});
+      interrupt.isAlive()) {
     interrupt(always(proceed));
   } else {
     proceed();
@@ -151,7 +152,7 @@ void Engine::replaceStack(const Ptr<BaseScene>& scene, int32_t transition, doubl
   for (const auto& overtaken : std::exchange(s.settingUp, {}))
     attempt([&] { overtaken->cancelSetup(); });
   resetMask();
-  const bool keepsPicture = transition == TRANSITION_KITCHENWARE;
+  const bool keepsPicture = transition == TransitionEffect::TYPE_KITCHENWARE_CHANGE;
   if (keepsPicture) showCapture(captureContainer());
   s.tweenJuggler.purgeWithComplete();
   TweenAnimator::forgetAll();

@@ -48,7 +48,7 @@ struct Engine::Impl {
   uint32_t nextTimeoutTime = 0;
   Later<void(const BaseScene&)> switchObserver;
   Ptr<quorral::DelayedCall> timeoutCheck;
-  Later<void(Later<void()>)> interruptAtSwitch;
+  Later<void(Later<void()>)> interruptFunctionAtSwitchScene;
 
   // Locks and touches.
   std::set<LockKey> inputLocks, loadingLocks;

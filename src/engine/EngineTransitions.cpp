@@ -6,7 +6,8 @@ namespace yolkmote {
 void Engine::closeTransition(Later<void()> callback, int32_t type, bool priority) {
   Impl& s = state();
   TransitionEffect* covering = s.lastTransitionEffect;
-  if (type == TRANSITION_NONE || (covering && covering->priority && !priority)) return callback();
+  if (type == TransitionEffect::TYPE_NONE || (covering && covering->priority && !priority))
+    return callback();
   TransitionEffect* effect = s.transitionEffects.at(type).get();
   if (covering == effect) {
     effect->priority |= priority;
@@ -25,7 +26,8 @@ void Engine::openTransition(Later<void()> callback, int32_t type, bool priority)
   hideLoading("ping_lock");
   Impl& s = state();
   TransitionEffect* covering = s.lastTransitionEffect;
-  if (!covering || type == TRANSITION_NONE || (covering->priority && !priority)) return callback();
+  if (!covering || type == TransitionEffect::TYPE_NONE || (covering->priority && !priority))
+    return callback();
   TransitionEffect* effect = type < 0 ? covering : s.transitionEffects.at(type).get();
   if (effect != covering) covering->finish(*singleton());
   s.lastTransitionEffect = nullptr;

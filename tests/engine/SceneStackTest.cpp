@@ -172,7 +172,7 @@ TEST_F(SceneStackTest, APopOpensTheCurtainThatClosedForADialog) {
   for (const double seconds : {0.1, 1.0}) {
     const auto slow = std::make_shared<Screen>("slow", BaseScene::TYPE_MODAL);
     slow->waits = true;
-    Engine::pushScene(slow, Engine::TRANSITION_FADE);
+    Engine::pushScene(slow, TransitionEffect::TYPE_FADE);
     run(seconds);
     EXPECT_TRUE(covers());
     Engine::popScene(slow);
@@ -203,7 +203,7 @@ TEST_F(SceneStackTest, AThrowingHookCostsOnlyItself) {
 TEST_F(SceneStackTest, AThousandSwitchesLeaveNothingBehind) {
   Screen::destroyed = 0;
   for (int i = 0; i < 1000; ++i) {
-    Engine::switchScene(std::make_shared<Screen>("s"), Engine::TRANSITION_NONE, 0);
+    Engine::switchScene(std::make_shared<Screen>("s"), TransitionEffect::TYPE_NONE, 0);
     run(0.06);
   }
   EXPECT_GE(Screen::destroyed, 998);

@@ -25,7 +25,7 @@ class Screen : public BaseScene {
 struct ScenesTest : EngineTest {
   explicit ScenesTest(int32_t platform = 3) : EngineTest(640, 1136, platform) {}
   Ptr<Screen> show(const Ptr<Screen>& screen) {
-    Engine::switchScene(screen, Engine::TRANSITION_NONE, 0);
+    Engine::switchScene(screen, TransitionEffect::TYPE_NONE, 0);
     run(0.1);
     return screen;
   }

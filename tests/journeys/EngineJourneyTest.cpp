@@ -12,6 +12,7 @@ namespace {
 using yolkmote::BaseScene;
 using yolkmote::Engine;
 using yolkmote::TitleScene;
+using yolkmote::TransitionEffect;
 
 /// A screen with nothing but its ground and its name; the ground reaches over the side margins.
 class Plain : public BaseScene {
@@ -85,7 +86,7 @@ TEST_P(EngineJourney, ScreensComeAndGo) {
   overtaken->neverReady = true;
   Engine::switchScene(overtaken);
   run(1);
-  Engine::switchScene(next, Engine::TRANSITION_WIPE);
+  Engine::switchScene(next, TransitionEffect::TYPE_WIPE);
   run(1.45);
   glimpse("4-wiping");
   arrive(next);
@@ -122,7 +123,7 @@ TEST_F(Curtain, StaysClosedWhenTheWindowChanges) {
   constexpr uint32_t COLOR = 0x3366CC;
   device.width = 1136;
   startAtTitle();
-  for (const int32_t transition : {Engine::TRANSITION_FADE, Engine::TRANSITION_WIPE}) {
+  for (const int32_t transition : {TransitionEffect::TYPE_FADE, TransitionEffect::TYPE_WIPE}) {
     SCOPED_TRACE(transition);
     Engine::switchScene(screen("behind", COLOR));
     run(3);

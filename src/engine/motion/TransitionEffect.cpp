@@ -1,6 +1,5 @@
 #include "engine/motion/TransitionEffect.h"
 
-#include "engine/Engine.h"
 #include "engine/motion/FadeEffect.h"
 #include "engine/motion/WipeEffect.h"
 
@@ -8,13 +7,13 @@ namespace yolkmote {
 
 std::unique_ptr<TransitionEffect> TransitionEffect::factory(int32_t type) {
   switch (type) {
-    case Engine::TRANSITION_NONE:
-    case Engine::TRANSITION_KITCHENWARE:
+    case TYPE_NONE:
+    case TYPE_KITCHENWARE_CHANGE:
       return std::make_unique<TransitionEffect>();
-    case Engine::TRANSITION_WIPE:
+    case TYPE_WIPE:
       return std::make_unique<WipeEffect>();
     default:
-      return std::make_unique<FadeEffect>(type == Engine::TRANSITION_INVERTED_FADE);
+      return std::make_unique<FadeEffect>(type == TYPE_FADE_INVERT);
   }
 }
 

@@ -13,6 +13,8 @@ using runtime::Later;
 /// shows nothing and calls back at once.
 class TransitionEffect {
  public:
+  static constexpr int32_t TYPE_NONE = 0, TYPE_FADE = 1, TYPE_WIPE = 2, TYPE_KITCHENWARE_CHANGE = 3,
+                           TYPE_FADE_INVERT = 6;
   static constexpr int32_t MAX = 7;
   /// The effect of a transition type.
   static std::unique_ptr<TransitionEffect> factory(int32_t type);

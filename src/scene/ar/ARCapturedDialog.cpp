@@ -134,7 +134,7 @@ void ARCapturedDialog::backButtonCallback() {
   after(0.5, [this, callback = std::exchange(callback_, {})] {
     Engine::hideLoading(classKey<ARCapturedDialog>());
     callback(false);
-    Engine::popScene(self<ARCapturedDialog>(), Engine::TRANSITION_FADE);
+    Engine::popScene(self<ARCapturedDialog>(), TransitionEffect::TYPE_FADE);
   });
 }
 

@@ -207,7 +207,7 @@ void ARScene::changeCamera() {
                                   BannerAdvertisingManager::hideAllBanner();
                                   after(SWITCH_SECS, [this] { turnCameraAround(); });
                                 }),
-                          Engine::TRANSITION_FADE);
+                          TransitionEffect::TYPE_FADE);
 }
 
 void ARScene::turnCameraAround() {
@@ -222,7 +222,7 @@ void ARScene::turnCameraAround() {
   if (recognizes != camera_.isRecognizing) switchARMode(recognizes);
   after(SWITCH_SECS, [] {
     Engine::openTransition(always([] { Engine::unlockTouchInput(classKey<ARScene>()); }),
-                           Engine::TRANSITION_FADE);
+                           TransitionEffect::TYPE_FADE);
     BannerAdvertisingManager::showBannerAds();
   });
 }

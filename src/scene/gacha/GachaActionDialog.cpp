@@ -38,7 +38,7 @@ Ptr<GachaActionDialog> GachaActionDialog::show(int32_t gachaId, GachaDraws draws
                                                Later<void()> callback) {
   const auto dialog =
       std::make_shared<GachaActionDialog>(gachaId, std::move(draws), std::move(callback));
-  Engine::pushScene(dialog, Engine::TRANSITION_NONE, false);
+  Engine::pushScene(dialog, TransitionEffect::TYPE_NONE, false);
   return dialog;
 }
 

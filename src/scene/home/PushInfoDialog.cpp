@@ -10,7 +10,7 @@
 namespace yolkmote {
 
 void PushInfoDialog::show(const Later<void()>& callback) {
-  Engine::pushScene(std::make_shared<PushInfoDialog>(callback), Engine::TRANSITION_FADE);
+  Engine::pushScene(std::make_shared<PushInfoDialog>(callback), TransitionEffect::TYPE_FADE);
 }
 
 void PushInfoDialog::layoutBuilt(const BuildResult&) {

@@ -26,7 +26,7 @@ constexpr const char* AVATARS[] = {"man", "woman", "none"};
 }
 
 void Form::show(const Value& areaIds, Later<void()> callback) {
-  Engine::pushScene(std::make_shared<Form>(areaIds, callback), Engine::TRANSITION_FADE);
+  Engine::pushScene(std::make_shared<Form>(areaIds, callback), TransitionEffect::TYPE_FADE);
 }
 
 Form::InputGenderAndPlayerNamePhase(Value areaIds, const Later<void()>& callback)

@@ -15,7 +15,7 @@ void agreeTosPhase::show(Later<void()> callback) {
     sendUnderOverlay(PacketUtil::create(TuvServletConstants::PACKET_CHECKED_TERMS_OF_SERVICE),
                      always([callback] { callback(); }));
   });
-  Engine::pushScene(std::make_shared<agreeTosPhase>(answered), Engine::TRANSITION_FADE);
+  Engine::pushScene(std::make_shared<agreeTosPhase>(answered), TransitionEffect::TYPE_FADE);
 }
 
 agreeTosPhase::agreeTosPhase(Later<void(int32_t)> answer)

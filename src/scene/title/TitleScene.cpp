@@ -200,7 +200,7 @@ void TitleScene::goOpeningScene() {
                      const int32_t phase = readTerms ? OpeningScene::PROGRESS_GENDER_AND_NAME
                                                      : OpeningScene::OPENING_PHASE_TERMS_OF_SERVICE;
                      Engine::switchScene(std::make_shared<OpeningScene>(phase, areaIds),
-                                         Engine::TRANSITION_NONE, 0);
+                                         TransitionEffect::TYPE_NONE, 0);
                    }));
 }
 

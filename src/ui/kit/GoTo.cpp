@@ -25,7 +25,7 @@ void goTo(MenuConstants::State state, MakeScreen make, Way way) {
   underWay = screen;
   const auto answered = always([screen, way] {
     underWay.reset();
-    Engine::switchScene((*screen)(), Engine::TRANSITION_FADE, 0.5, way.keepsGuide);
+    Engine::switchScene((*screen)(), TransitionEffect::TYPE_FADE, 0.5, way.keepsGuide);
   });
   ResidentMenuUI_Yolkmote::sendChangeState(state, answered, true, way.extrasFirst);
 }

@@ -19,7 +19,7 @@ ModalScene::ModalScene(Options chosen, const Later<void()>& closed)
 }
 
 void ModalScene::place(Ptr<BaseScene> dialog) {
-  Engine::pushScene(std::move(dialog), Engine::TRANSITION_NONE, false);
+  Engine::pushScene(std::move(dialog), TransitionEffect::TYPE_NONE, false);
 }
 
 void ModalScene::dispose() {

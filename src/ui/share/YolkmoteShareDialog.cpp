@@ -15,7 +15,7 @@ void YolkmoteShareDialog::show(const std::vector<int32_t>& yolkmoteIds) {
 
 void YolkmoteShareDialog::showFromGacha(int32_t itemId, int32_t itemKind) {
   Engine::pushScene(std::make_shared<YolkmoteShareDialog>(itemId, itemKind, true),
-                    Engine::TRANSITION_FADE);
+                    TransitionEffect::TYPE_FADE);
 }
 
 YolkmoteShareDialog::YolkmoteShareDialog(int32_t id, int32_t kind, bool fromGacha)

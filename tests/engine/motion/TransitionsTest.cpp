@@ -20,14 +20,14 @@ struct TransitionsTest : EngineTest {
 
 TEST_F(TransitionsTest, WithNothingToDoTheCallbackRunsAtOnce) {
   Engine::openTransition(note("open"));
-  Engine::closeTransition(note("none"), Engine::TRANSITION_NONE);
-  Engine::closeTransition(note("kitchenware"), Engine::TRANSITION_KITCHENWARE);
+  Engine::closeTransition(note("none"), TransitionEffect::TYPE_NONE);
+  Engine::closeTransition(note("kitchenware"), TransitionEffect::TYPE_KITCHENWARE_CHANGE);
   EXPECT_EQ(journal, "open none kitchenware ");
   EXPECT_FALSE(isCovered());
 }
 
 TEST_F(TransitionsTest, AnInterruptedHalfReportsNowAndTheNextGoesOnFromThere) {
-  Engine::closeTransition(note("closed"), Engine::TRANSITION_FADE);
+  Engine::closeTransition(note("closed"), TransitionEffect::TYPE_FADE);
   run(0.15);
   EXPECT_EQ(journal, "");
   Engine::openTransition(note("opened"));
@@ -39,11 +39,11 @@ TEST_F(TransitionsTest, AnInterruptedHalfReportsNowAndTheNextGoesOnFromThere) {
 }
 
 TEST_F(TransitionsTest, APriorityCoverStaysForAllOthers) {
-  Engine::closeTransition(note("closed"), Engine::TRANSITION_FADE, true);
+  Engine::closeTransition(note("closed"), TransitionEffect::TYPE_FADE, true);
   run(0.5);
   const auto* cover = &top();
-  Engine::closeTransition(note("again"), Engine::TRANSITION_FADE);
-  Engine::closeTransition(note("wipe"), Engine::TRANSITION_WIPE);
+  Engine::closeTransition(note("again"), TransitionEffect::TYPE_FADE);
+  Engine::closeTransition(note("wipe"), TransitionEffect::TYPE_WIPE);
   Engine::openTransition(note("ordinary"));
   EXPECT_EQ(journal, "closed again wipe ordinary ");
   EXPECT_EQ(&top(), cover);
@@ -54,9 +54,9 @@ TEST_F(TransitionsTest, APriorityCoverStaysForAllOthers) {
 }
 
 TEST_F(TransitionsTest, AnotherKindTakesTheOldCoverAway) {
-  Engine::closeTransition(note("fade"), Engine::TRANSITION_FADE);
+  Engine::closeTransition(note("fade"), TransitionEffect::TYPE_FADE);
   run(0.5);
-  Engine::closeTransition(note("wiped"), Engine::TRANSITION_WIPE);
+  Engine::closeTransition(note("wiped"), TransitionEffect::TYPE_WIPE);
   EXPECT_FALSE(isCovered());
   EXPECT_NE(Engine::ifRunning()->mask(), nullptr);
   run(0.8);

@@ -23,7 +23,7 @@ using namespace kitchen;
 void RouletteDialog::show(int32_t kitchenwareType, Later<void()> closedCurtain,
                           Later<void()> openedCurtain) {
   Engine::pushScene(std::make_shared<RouletteDialog>(kitchenwareType, closedCurtain, openedCurtain),
-                    Engine::TRANSITION_NONE, false);
+                    TransitionEffect::TYPE_NONE, false);
 }
 
 RouletteDialog::RouletteDialog(int32_t kitchenwareType, Later<void()> closedCurtain,
