@@ -12,11 +12,11 @@ using vorel::VorelGlobal;
 namespace {
 
 /// Properties that come after all others, and in which order.
-constexpr std::pair<std::string_view, int32_t> RANKS[] = {
+constexpr std::pair<std::string_view, int32_t> PARAMS[] = {
     {"x", 1}, {"y", 1}, {"width", 2}, {"height", 2}, {"scaleX", 3}, {"scaleY", 3}, {"rotation", 4}};
 
 int32_t rank(std::string_view name) {
-  for (const auto& [late, rank] : RANKS) {
+  for (const auto& [late, rank] : PARAMS) {
     if (name == late) return rank;
   }
   return 0;

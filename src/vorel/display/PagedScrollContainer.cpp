@@ -9,16 +9,16 @@ const runtime::ClassInfo& PagedScrollContainer::classInfo() {
 }
 
 void PagedScrollContainer::dispose() {
-  onHorizontalPage_ = onVerticalPage_ = nullptr;
+  horizontalThrowToPageCallback_ = verticalThrowToPageCallback_ = nullptr;
   ScrollContainer::dispose();
 }
 
 void PagedScrollContainer::setHorizontalThrowToPageCallback(PageCallback callback) {
-  onHorizontalPage_ = std::move(callback);
+  horizontalThrowToPageCallback_ = std::move(callback);
 }
 
 void PagedScrollContainer::setVerticalThrowToPageCallback(PageCallback callback) {
-  onVerticalPage_ = std::move(callback);
+  verticalThrowToPageCallback_ = std::move(callback);
 }
 
 void PagedScrollContainer::throwHorizontally() {
@@ -30,8 +30,8 @@ void PagedScrollContainer::throwToPage(int32_t horizontal, int32_t vertical, dou
   const auto report = [](int32_t& present, int32_t page, PageCallback callback) {
     if (std::exchange(present, page) != page && callback) callback(page);
   };
-  report(horizontalPage_, horizontal, onHorizontalPage_);
-  report(verticalPage_, vertical, onVerticalPage_);
+  report(horizontalPage_, horizontal, horizontalThrowToPageCallback_);
+  report(verticalPage_, vertical, verticalThrowToPageCallback_);
   ScrollContainer::throwToPage(horizontal, vertical, seconds);
 }
 

@@ -29,7 +29,7 @@ class PagedScrollContainer : public tolvane::ScrollContainer {
 
  private:
   int32_t horizontalPage_ = 0, verticalPage_ = 0;
-  PageCallback onHorizontalPage_, onVerticalPage_;
+  PageCallback horizontalThrowToPageCallback_, verticalThrowToPageCallback_;
 };
 
 }  // namespace vorel
