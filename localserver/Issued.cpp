@@ -27,7 +27,7 @@ Bytes packNote(const Ptr<GameDef>& def) {
 }
 
 Ptr<GameDef> readNote(const Bytes& packed) {
-  const Bytes plain = GameSetting::uncompress(packed);
+  const Bytes plain = GameSetting::checkAndUncompress(packed);
   RecordReader in(plain);
   in.refuseUnknownTags();
   const Value written = CompatibleDataIO::read(in);

@@ -56,7 +56,7 @@ void GameSetting::setVersion(int32_t version) {
 
 // ---- records and bytes ---------------------------------------------------------------------
 
-Bytes GameSetting::uncompress(const Bytes& bytes) {
+Bytes GameSetting::checkAndUncompress(const Bytes& bytes) {
   constexpr size_t LARGEST = 256 << 20;
   // The header of the best compression; every other start is plain.
   const bool compressed = bytes.size() > 1 && bytes[0] == 0x78 && bytes[1] == 0xDA;
@@ -67,7 +67,7 @@ Bytes GameSetting::uncompress(const Bytes& bytes) {
 }
 
 Ptr<GameDef> GameSetting::decode(const Bytes& bytes) {
-  const Bytes plain = uncompress(bytes);
+  const Bytes plain = checkAndUncompress(bytes);
   RecordReader reader(plain);
   // A record that this client doesn't know would leave everything behind it misread.
   reader.refuseUnknownTags();

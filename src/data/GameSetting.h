@@ -34,7 +34,7 @@ class GameSetting {
   /// The same for newer data, which comes during play.
   static void replace(Ptr<GameDef> def);
   /// The bytes as they are, or inflated when they are compressed.
-  static Bytes uncompress(const Bytes& bytes);
+  static Bytes checkAndUncompress(const Bytes& bytes);
   /// Reads the bytes of a master-data file, compressed or not; throws when they are broken.
   static Ptr<GameDef> decode(const Bytes& bytes);
 

@@ -74,7 +74,7 @@ void RsrcManager::downloadGameSetting(int32_t gameVersion, bool silent,
   context->noCache = context->neverCancel = true;
   context->silent = silent;
   context->accept = [=, this, weak = std::weak_ptr(context)](const Bytes& bytes) {
-    const auto plain = std::make_shared<const Bytes>(GameSetting::uncompress(bytes));
+    const auto plain = std::make_shared<const Bytes>(GameSetting::checkAndUncompress(bytes));
     try {
       // As it came: the packed form has a checksum, which tells of damage on the disk.
       folders().cache.write(cachedName(locale), bytes);
