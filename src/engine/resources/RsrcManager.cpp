@@ -356,13 +356,13 @@ void RsrcManager::makeContent(const Context& context, const Ptr<const Bytes>& by
       return;
     case RsrcLoadContext::TYPE_DOWNLOAD: {
       const bool packaged = context->loadFrom == RsrcLoadContext::LOADFROM_APPFILE;
-      return complete(context,
-                      (packaged ? folders().package : folders().cache).resolve(context->path));
+      return completeLoad(context,
+                          (packaged ? folders().package : folders().cache).resolve(context->path));
     }
     case RsrcLoadContext::TYPE_LAYOUTDATA:
-      return complete(context, runtime::parseJson(*bytes));
+      return completeLoad(context, runtime::parseJson(*bytes));
     default:
-      return complete(context, bytes);
+      return completeLoad(context, bytes);
   }
 }
 
@@ -372,10 +372,10 @@ void RsrcManager::pictureDecoded(const Context& context, const Ptr<runtime::Bitm
   const bool isLastTry = context->retryCount == MAX_RETRY_COUNT;
   if (!bitmap && !isLastTry) return contentFailed(context, runtime::DataError("no picture"));
   if (!bitmap) Logger::error("undecodable picture path={}", context->path);
-  Engine::attempt([&] { complete(context, bitmap); });
+  Engine::attempt([&] { completeLoad(context, bitmap); });
 }
 
-void RsrcManager::complete(const Context& context, Value content) {
+void RsrcManager::completeLoad(const Context& context, Value content) {
   context->content = std::move(content);
   // What a callback throws fails the load, which then tells all of them again.
   // Those who ask for the path from inside a callback join the end of the list.

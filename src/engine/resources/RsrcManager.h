@@ -110,7 +110,7 @@ class RsrcManager {
   void validate(RsrcLoadContext& context, const Bytes& bytes);
   void makeContent(const Context& context, const Ptr<const Bytes>& bytes);
   void pictureDecoded(const Context& context, const Ptr<runtime::Bitmap>& bitmap);
-  void complete(const Context& context, Value content);
+  void completeLoad(const Context& context, Value content);
   void contentFailed(const Context& context, const std::exception& error);
   void downloadFailed(const Context& context);
   void storageFailed(const Context& context);
