@@ -8,7 +8,7 @@
 namespace yolkmote {
 
 namespace {
-constexpr size_t MOST_LABELS = 10;
+constexpr size_t SCREENING_MAX = 10;  ///< labels on screen
 }
 
 void AmountCacheManager::show(int32_t amount, const std::string& animation) {
@@ -23,7 +23,7 @@ void AmountCacheManager::show(int32_t amount, const std::string& animation) {
 }
 
 Ptr<quorral::Sprite> AmountCacheManager::takeLabel() {
-  if (shown_.size() >= MOST_LABELS) {
+  if (shown_.size() >= SCREENING_MAX) {
     const auto oldest = shown_.front();
     shown_.pop_front();
     // Cut short: it goes on with the new amount and is not put back in between.

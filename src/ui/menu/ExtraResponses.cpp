@@ -262,7 +262,7 @@ const TextHandler TEXT_HANDLERS[] = {
      }},
 };
 
-void handleText(const std::string& text) {
+void handleExtraResponseString(const std::string& text) {
   const std::string_view reload = Keys::RESPONSE_EXTRA_RELOAD_SETTING;
   if (text.starts_with(reload)) return reloadSetting(text, text.substr(reload.size()));
   for (const auto& [key, handle] : TEXT_HANDLERS) {
@@ -282,7 +282,7 @@ bool handleExtraResponse(const Value& extra) {
   if (!Player::isInitialized()) return false;
   Logger::debug("extra {}", extra);
   if (extra.isText()) {
-    handleText(extra.asText());
+    handleExtraResponseString(extra.asText());
   } else if (extra.isList()) {
     handleList(extra);
   } else if (const auto mail = extra.maybe<SystemMailData>()) {

@@ -78,7 +78,7 @@ void ResidentMenuUI_Yolkmote::loadStrip(const Ptr<TaskQueue>& queue) {
 }
 
 void ResidentMenuUI_Yolkmote::completeAdUI() {
-  if (!std::exchange(stripDone_, true)) layOutBanner();
+  if (!std::exchange(stripDone_, true)) changeAdBGLayout();
 }
 
 void ResidentMenuUI_Yolkmote::loadMenuUI(const Ptr<TaskQueue>& queue) {
@@ -176,7 +176,7 @@ void ResidentMenuUI_Yolkmote::setTouchableMetalButton(bool touchable) {
 
 void ResidentMenuUI_Yolkmote::update() {
   if (auto* bar = upper()) bar->update();
-  if (instance()) instance()->reloadBanner();
+  if (instance()) instance()->reloadTabbetBanner();
 }
 
 void ResidentMenuUI_Yolkmote::updateUserInfo() {
@@ -186,10 +186,10 @@ void ResidentMenuUI_Yolkmote::updateUserInfo() {
 // ---- the banner strip ----------------------------------------------------------------------
 
 void ResidentMenuUI_Yolkmote::changeBannerBGLayout() {
-  if (instance()) instance()->layOutBanner();
+  if (instance()) instance()->changeAdBGLayout();
 }
 
-void ResidentMenuUI_Yolkmote::layOutBanner() {
+void ResidentMenuUI_Yolkmote::changeAdBGLayout() {
   if (!strip_) return;
   const bool hasAds = Engine::isJapanIp() || canShowTabbetBanner();
   for (const char* name : {"quad", "imgPR", "imgDot"})
@@ -197,7 +197,7 @@ void ResidentMenuUI_Yolkmote::layOutBanner() {
   strip_->child<quorral::DisplayObject>("imgNoAd")->setVisible(!hasAds);
 }
 
-void ResidentMenuUI_Yolkmote::reloadBanner() {
+void ResidentMenuUI_Yolkmote::reloadTabbetBanner() {
   if (!strip_) return;
   const bool isVisible = banner_ && banner_->isVisible();
   banner_ = std::make_unique<BannerManager>(strip_->child<vorel::ImageButton>("banner"),

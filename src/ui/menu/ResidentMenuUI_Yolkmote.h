@@ -95,8 +95,8 @@ class ResidentMenuUI_Yolkmote : public BaseScene, public MenuConstants {
   static UpperPart* upper();  ///< null until the bars are built
   void loadStrip(const Ptr<TaskQueue>& queue);
   void updateVisibles(int32_t flags);
-  void layOutBanner();
-  void reloadBanner();
+  void changeAdBGLayout();
+  void reloadTabbetBanner();
 
   std::unique_ptr<UpperPart> upper_;
   std::unique_ptr<LowerPart> lower_;
