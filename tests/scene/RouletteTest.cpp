@@ -83,7 +83,7 @@ TEST(Needle, RunsOutWhereItIsSnappedTo) {
   for (const auto& [round, turns] : {std::pair{1000, 1}, {999, 2}, {500, 2}, {499, 3}}) {
     for (const int32_t frame : {16, 33, 250}) {
       Needle needle(round, 25, 40);
-      while (needle.phase() != Needle::AT_REST) needle.advance(frame);
+      while (needle.state() != Needle::STATE_RESULT) needle.advance(frame);
       EXPECT_EQ(needle.stopPercent(), 40);
       EXPECT_NEAR(needle.restAngle() / TURN, 0.65, 1e-9);
       EXPECT_NEAR(needle.angle() / TURN, 1.65 + turns, 0.005) << round << " " << frame;

@@ -147,7 +147,7 @@ void CookingScene::celebrateUnlock(int32_t yolkmoteId, int32_t recipeNoteId) {
        }));
 }
 
-void CookingScene::offerRecipeNote(int32_t recipeNoteId) {
+void CookingScene::triggeredPurchaseRecipeNoteItemUICallback(int32_t recipeNoteId) {
   PurchaseRecipeDialog::show(recipeNoteId, guard(this, [this] {
                                setupForRecipeNote(-1, STILL, always([] { showAcquired(); }));
                              }));

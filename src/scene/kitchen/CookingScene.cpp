@@ -122,7 +122,7 @@ void CookingScene::transitionOpenFinished() {
   const auto note = GameSetting::getRecipeNote(aim.recipeNoteId);
   const auto opening = [this, note] {
     if (!note) return show(PAGE_TURNS);
-    ui_->kitchenware.change(KitchenwareUI::IDLE);
+    ui_->kitchenware.change(KitchenwareUI::KITCHENWARE_ANIME_START);
     showRecipeUI(false);
     backLeadsTo([this] { setupForRecipeNote(); });
   };
@@ -193,15 +193,15 @@ void CookingScene::enterState(SlotState state) {
 void CookingScene::setup(int32_t grade) {
   if (slots().finishedCooking(kitchenwareType_)) {
     enterState(STATE_FINISHED);
-    ui_->kitchenware.prepareFor(KitchenwareUI::COMPLETED);
+    ui_->kitchenware.prepareFor(KitchenwareUI::KITCHENWARE_ANIME_COMPLETED);
   } else if (slots().isCooking(kitchenwareType_)) {
     enterState(STATE_COOKING);
     ui_->countdown.setup(kitchenwareType_);
-    ui_->kitchenware.prepareFor(KitchenwareUI::COOKING);
+    ui_->kitchenware.prepareFor(KitchenwareUI::KITCHENWARE_ANIME_COOKING);
   } else {
     enterState(STATE_NONE);
     ui_->notes.setup(kitchenwareType_, grade);
-    ui_->kitchenware.prepareFor(KitchenwareUI::IDLE);
+    ui_->kitchenware.prepareFor(KitchenwareUI::KITCHENWARE_ANIME_START);
   }
   ui_->materials.setup(kitchenwareType_);
 }
@@ -211,9 +211,9 @@ void CookingScene::show(Motion motion) {
     showCookedUI();
   } else if (slots().isCooking(kitchenwareType_)) {
     motion == COOKING_STARTS ? closeBook() : hideBook();
-    ui_->kitchenware.change(KitchenwareUI::COOKING, motion == COOKING_STARTS);
+    ui_->kitchenware.change(KitchenwareUI::KITCHENWARE_ANIME_COOKING, motion == COOKING_STARTS);
   } else {
-    ui_->kitchenware.change(KitchenwareUI::IDLE);
+    ui_->kitchenware.change(KitchenwareUI::KITCHENWARE_ANIME_START);
     showRecipeNoteUI(motion == PAGE_TURNS);
   }
   ui_->materials.show(motion == COOKING_STARTS);
@@ -224,7 +224,8 @@ void CookingScene::showCookedUI() {
   enterState(STATE_FINISHED);
   hideBook();
   const bool burnt = !inTutorial() && slots().isCookingTooMatchTime(kitchenwareType_);
-  ui_->kitchenware.change(burnt ? KitchenwareUI::FAILED : KitchenwareUI::COMPLETED);
+  ui_->kitchenware.change(burnt ? KitchenwareUI::KITCHENWARE_ANIME_FAILED
+                                : KitchenwareUI::KITCHENWARE_ANIME_COMPLETED);
 }
 
 void CookingScene::setupAndShow(int32_t grade, Motion motion, Later<void()> done) {

@@ -43,7 +43,7 @@ class CookingScene : public Screen {
   void setupForRecipeWithAnime(int32_t recipeNoteId);
   void setupForConfirm(int32_t yolkmoteId, int32_t recipeNoteId);
   void celebrateUnlock(int32_t yolkmoteId, int32_t recipeNoteId);
-  void offerRecipeNote(int32_t recipeNoteId);
+  void triggeredPurchaseRecipeNoteItemUICallback(int32_t recipeNoteId);
   using BaseScene::processNoticeTutorial;
 
   void advanceTime(double seconds) override;

@@ -72,7 +72,8 @@ void KitchenwareUI::release() {
 }
 
 void KitchenwareUI::prepareFor(Animation next) {
-  if (current_ != next) model()->changeAnimation(next == COMPLETED ? "cook_loop" : "start", true);
+  if (current_ != next)
+    model()->changeAnimation(next == KITCHENWARE_ANIME_COMPLETED ? "cook_loop" : "start", true);
 }
 
 void KitchenwareUI::change(Animation next, bool fromItsStart) {
@@ -80,18 +81,18 @@ void KitchenwareUI::change(Animation next, bool fromItsStart) {
   sound.stop();
   part<SpineModel>("arrowSpineModel")->hide();
   switch (next) {
-    case IDLE:
+    case KITCHENWARE_ANIME_START:
       return model()->changeAnimation("start", true);
-    case COOKING:
+    case KITCHENWARE_ANIME_COOKING:
       if (!fromItsStart) return simmer();
       SoundManager::playEffect(Sounds::COOKING_START_ANIME);
       return model()->changeAnimation("cook_start", true, guard(this, [this] {
-                                        if (current_ == COOKING) simmer();
+                                        if (current_ == KITCHENWARE_ANIME_COOKING) simmer();
                                       }));
-    case COMPLETED:
+    case KITCHENWARE_ANIME_COMPLETED:
       SoundManager::stopEffectAll();
       return playThenLoop("complete");
-    case FAILED:
+    case KITCHENWARE_ANIME_FAILED:
       return playThenLoop("fail");
   }
 }

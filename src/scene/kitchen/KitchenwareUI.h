@@ -13,7 +13,12 @@ namespace yolkmote {
 /// asks for a tap.
 class KitchenwareUI : public KitchenUI {
  public:
-  enum Animation { IDLE, COOKING, COMPLETED, FAILED };
+  enum Animation {
+    KITCHENWARE_ANIME_START,
+    KITCHENWARE_ANIME_COOKING,
+    KITCHENWARE_ANIME_COMPLETED,
+    KITCHENWARE_ANIME_FAILED
+  };
 
   using KitchenUI::KitchenUI;
 

@@ -77,7 +77,8 @@ void RecipeNoteUI::addNoteToBuy(const RecipeNoteDef& note, int32_t kitchenwareTy
   Row& card = addCard(scene.templates().noteToBuy);
   card.setPicture("icon", "recipe0@recipebuy" + std::to_string(kitchenwareType));
   card.setText("price", std::to_string(note.price));
-  card.onTap("button", [this, id = note.id] { scene.offerRecipeNote(id); });
+  card.onTap("button",
+             [this, id = note.id] { scene.triggeredPurchaseRecipeNoteItemUICallback(id); });
 }
 
 }  // namespace yolkmote

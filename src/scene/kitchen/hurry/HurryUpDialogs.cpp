@@ -45,7 +45,7 @@ void HurryUpDialog::send(int32_t packetType, int32_t choice, void (*settle)(cons
           guard(this, [this, packetType](const Value& answer) {
             if (const auto refusal = refusalOf(answer))
               return explain(*refusal, packetType == Words::COOKING_HURRY_UP_BY_USEFUL);
-            hurry.refresh();
+            hurry.refreshFunc();
             close();
           }));
 }

@@ -8,7 +8,7 @@ namespace yolkmote {
 
 struct Hurry {
   int32_t kitchenwareType;
-  Later<void()> refresh;  ///< after a hurry, before its dialog closes
+  Later<void()> refreshFunc;  ///< after a hurry, before its dialog closes
 };
 
 class HurryUpDialog : public ModalScene {

@@ -28,8 +28,8 @@ void appendEffects(std::string& text, const std::vector<Ptr<UsefulDef>>& items) 
 
 Ptr<UserProfileData> Assistants::giverOf(size_t index) const {
   if (index >= encodedUids.size()) return nullptr;
-  const auto sent = profiles.find(encodedUids[index]);
-  if (sent != profiles.end() && sent->second) return sent->second;
+  const auto sent = assistantMap.find(encodedUids[index]);
+  if (sent != assistantMap.end() && sent->second) return sent->second;
   return UserDataWrapper::friendPart().getFriendProfile(encodedUids[index]);
 }
 

@@ -12,7 +12,7 @@ struct Assistants {
   std::string describe(const Boosters& boosters) const;
 
   std::vector<int32_t> usefulIds, encodedUids;  ///< side by side
-  IdMap<Ptr<UserProfileData>> profiles;         ///< as the server sent them with the roulette
+  IdMap<Ptr<UserProfileData>> assistantMap;     ///< as the server sent them with the roulette
 };
 
 }  // namespace yolkmote

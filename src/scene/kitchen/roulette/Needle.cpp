@@ -34,14 +34,14 @@ Needle::Needle(int32_t timePerRound, int32_t slip, int32_t autoStop)
 
 void Needle::advance(int32_t millis) {
   if (millis <= 0) return;
-  switch (phase_) {
-    case SPEEDING_UP:
+  switch (state_) {
+    case STATE_ROULETTE_ACCELERATE:
       return speedUp(millis);
-    case TURNING:
+    case STATE_ROULETTE:
       return turn(millis);
-    case SLOWING_DOWN:
+    case STATE_ROULETTE_DECELERATE:
       return slowDown(millis);
-    case AT_REST:
+    case STATE_RESULT:
       return;
   }
 }
@@ -51,7 +51,7 @@ void Needle::speedUp(int32_t millis) {
   const double step = TURN * std::pow(static_cast<double>(time_) / round_, 2) - angle_;
   angle_ += step;
   if (step < speed_ * millis) return;
-  phase_ = TURNING;
+  state_ = STATE_ROULETTE;
   time_ = 0;
   stopTime_ = toInt(round_ * (TURN * (1 + 0.01 * autoStop_) - angle_) / TURN);
 }
@@ -68,7 +68,7 @@ void Needle::turn(int32_t millis) {
 void Needle::stop() {
   stopAngle_ = stopsItself() ? POINT * autoStop_ : std::fmod(angle_, TURN);
   stopPercent_ = stopsItself() ? autoStop_ : toInt(100 * stopAngle_ / TURN) % 100;
-  phase_ = SLOWING_DOWN;
+  state_ = STATE_ROULETTE_DECELERATE;
   time_ = 0;
 }
 
@@ -77,7 +77,7 @@ void Needle::slowDown(int32_t millis) {
   const int32_t later = std::min(time_ + millis, timeUntilStop_);
   angle_ += way(later) - way(time_);
   time_ = later;
-  if (time_ == timeUntilStop_) phase_ = AT_REST;
+  if (time_ == timeUntilStop_) state_ = STATE_RESULT;
 }
 
 double Needle::restAngle() const {

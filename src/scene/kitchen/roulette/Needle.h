@@ -8,7 +8,12 @@ namespace yolkmote {
 /// and not reduced to one turn; times are milliseconds; a point is a hundredth of a turn.
 class Needle {
  public:
-  enum Phase { SPEEDING_UP, TURNING, SLOWING_DOWN, AT_REST };
+  enum State {
+    STATE_ROULETTE_ACCELERATE,
+    STATE_ROULETTE,  ///< at its full speed
+    STATE_ROULETTE_DECELERATE,
+    STATE_RESULT  ///< at rest
+  };
 
   /// A creature's time for a turn, made longer by `slowing` percent, as far as the rules let it.
   static int32_t timePerRound(int32_t plainTime, int32_t slowing, int32_t lowestPercent);
@@ -18,10 +23,10 @@ class Needle {
   Needle(int32_t timePerRound, int32_t slip, int32_t autoStop);
 
   void advance(int32_t millis);
-  /// While it is TURNING.
+  /// While it turns at its full speed.
   void stop();
 
-  Phase phase() const { return phase_; }
+  State state() const { return state_; }
   double angle() const { return angle_; }
   bool stopsItself() const { return autoStop_ >= 0; }
   // These two once it was stopped.
@@ -36,8 +41,8 @@ class Needle {
   const int32_t round_, slip_, autoStop_;
   const double speed_;
   const int32_t timeUntilStop_;  ///< of the slowing down
-  Phase phase_ = SPEEDING_UP;
-  int32_t time_ = 0;  ///< in this phase
+  State state_ = STATE_ROULETTE_ACCELERATE;
+  int32_t time_ = 0;  ///< in this state
   int32_t stopTime_ = 0, stopPercent_ = 0;
   double angle_ = 0, stopAngle_ = 0;
 };

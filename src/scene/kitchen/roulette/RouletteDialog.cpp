@@ -61,7 +61,7 @@ void RouletteDialog::readRoulette(const Value& answer) {
   takeFollowLists(answer.at(2), answer.at(3));
   if (answer.at(4).isNull()) return;
   for (const auto& [uid, profile] : answer.at(4).asIntMap())
-    assistants_.profiles[uid] = profile.maybe<UserProfileData>();
+    assistants_.assistantMap[uid] = profile.maybe<UserProfileData>();
 }
 
 void RouletteDialog::ready() {

@@ -96,14 +96,14 @@ void RouletteDialog::start() {
 void RouletteDialog::advanceTime(double seconds) {
   Screen::advanceTime(seconds);
   if (!needle_) return;
-  const Needle::Phase before = needle_->phase();
+  const Needle::State before = needle_->state();
   needle_->advance(Engine::elapsed());
   pointer_->setRotation(needle_->angle());
-  const Needle::Phase now = needle_->phase();
-  if (now == Needle::AT_REST && verdict_) return presentResult();
+  const Needle::State now = needle_->state();
+  if (now == Needle::STATE_RESULT && verdict_) return presentResult();
   if (now == before) return;
-  if (now == Needle::SLOWING_DOWN) stopped();
-  if (now == Needle::TURNING) {
+  if (now == Needle::STATE_ROULETTE_DECELERATE) stopped();
+  if (now == Needle::STATE_ROULETTE) {
     const char* prompt = needle_->stopsItself() ? "pleaseWait" : "tapStop";
     setShown(prompt, true);
     play(prompt, "start");
@@ -111,7 +111,7 @@ void RouletteDialog::advanceTime(double seconds) {
 }
 
 void RouletteDialog::stopByHand() {
-  if (!needle_ || needle_->phase() != Needle::TURNING || needle_->stopsItself()) return;
+  if (!needle_ || needle_->state() != Needle::STATE_ROULETTE || needle_->stopsItself()) return;
   needle_->stop();
   stopped();
 }
