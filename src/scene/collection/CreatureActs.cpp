@@ -126,7 +126,7 @@ int32_t presentStates(const YolkmoteDef& creature) {
                          Player::yolkmotePart().hasYolkmote(creature.id, 1));
 }
 
-void offerCooking(const YolkmoteDef& creature) {
+void showCookingGuideDialog(const YolkmoteDef& creature) {
   const auto note = noteOf(creature);
   const auto kitchenware = note ? GameSetting::getKitchenware(note->kitchenwareId) : nullptr;
   if (!kitchenware || !Player::yolkmotePart().isAvailable(creature.id) ||
@@ -140,7 +140,7 @@ void present(const Ptr<YolkmoteDef>& creature, int32_t states) {
   if (states & Act::STATE_LOCKED) return explainFriendLock(PRESENT_TITLE);
   if (states & Act::STATE_UNCOUNTABLE)
     return explain("yolkmoteDetail.message.present.uncountable.desc", PRESENT_TITLE);
-  if (states & Act::STATE_DISABLED) return offerCooking(*creature);
+  if (states & Act::STATE_DISABLED) return showCookingGuideDialog(*creature);
   FriendPresentListDialog::show(creature->id);
 }
 

@@ -27,7 +27,7 @@ void cook(const Ptr<YolkmoteDef>& creature, int32_t states, Later<void()> bought
 
 int32_t presentStates(const YolkmoteDef& creature);
 /// For one who has none to give: leads to the kitchen if he can cook it, else tells him so.
-void offerCooking(const YolkmoteDef& creature);
+void showCookingGuideDialog(const YolkmoteDef& creature);
 /// Opens the list of friends; with none to give, offers to cook one.
 void present(const Ptr<YolkmoteDef>& creature, int32_t states);
 

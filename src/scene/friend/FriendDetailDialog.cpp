@@ -98,7 +98,7 @@ void FriendDetailDialog::showWanted() {
 
 void FriendDetailDialog::tapWanted(int32_t yolkmoteId) {
   if (UserDataWrapper::yolkmotePart().getNumYolkmote(yolkmoteId) <= 0)
-    return offerCooking(*GameSetting::getYolkmote(yolkmoteId));
+    return showCookingGuideDialog(*GameSetting::getYolkmote(yolkmoteId));
   const auto given = [this] {
     refresh();
     hearts_->setValue(player().getFriendly(uid()));
