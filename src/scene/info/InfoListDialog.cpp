@@ -104,8 +104,8 @@ void InfoListDialog::layoutBuilt(const BuildResult&) {
                 showMail(row, *mail);
                 row.onTap("button", [this, mail] { open(mail); });
               });
-  onTap("updateButton", [this] { fetchAgain(); });
-  onTap("bulkButton", [this] { takeAll(); });
+  onTap("updateButton", [this] { triggeredUpdateButtonCallback(); });
+  onTap("bulkButton", [this] { triggeredBulkButtonCallback(); });
   closeOnTap("btn_back");
 }
 
@@ -173,7 +173,7 @@ void InfoListDialog::showTab(int32_t type) {
   rows_.show(newestFirst(type));
 }
 
-void InfoListDialog::fetchAgain() {
+void InfoListDialog::triggeredUpdateButtonCallback() {
   request(PacketUtil::create(Words::GENERAL_GET_AVAILABLE_SYSTEM_MAILS), nullptr,
           guard(this, [this](const Value& answer) {
             list(answer);
@@ -209,7 +209,7 @@ void InfoListDialog::wasRead(const Mail& mail, bool isReceived) {
     return MailPresentDialog::show(mail, always(ResidentMenuUI_Yolkmote::updateUserInfo));
   // There was no room for it.
   tell(YolkmoteUtil::getItemParamNameAndNum(*mail->item) + "\n\n" + uiText("common.tomail"),
-       mail->title, guard(this, [this] { fetchAgain(); }));
+       mail->title, guard(this, [this] { triggeredUpdateButtonCallback(); }));
 }
 
 void InfoListDialog::take(const Mail& present) {
@@ -230,7 +230,7 @@ void InfoListDialog::take(const Mail& present) {
           always([](const Value& answer) { credit(answer.at(0)); }), taken);
 }
 
-void InfoListDialog::takeAll() {
+void InfoListDialog::triggeredBulkButtonCallback() {
   if (std::ranges::none_of(mails_[TYPE_PRESENT], canTake)) {
     return tell(uiText("infoList.bulk.none.desc"), uiText("infoList.bulk.title"));
   }

@@ -37,8 +37,8 @@ class InfoListDialog : public ModalScene {
   void read(const Mail& mail);
   void wasRead(const Mail& mail, bool isReceived);
   void take(const Mail& present);
-  void takeAll();
-  void fetchAgain();
+  void triggeredBulkButtonCallback();
+  void triggeredUpdateButtonCallback();
 
   const int32_t noticeIconId_;
   std::array<std::vector<Mail>, 2> mails_;  ///< by tab, oldest first
