@@ -58,7 +58,8 @@ void GachaPlayButtonUI::showLimit(const GachaDef& def, int32_t priceIndex) {
 
 void GachaPlayButtonUI::arm(const GachaDef& def, int32_t priceIndex, bool playAll, bool enabled) {
   setEnabled("button", enabled);
-  onTap("button", [this, id = def.id, priceIndex, playAll] { play_(id, priceIndex, playAll); });
+  onTap("button",
+        [this, id = def.id, priceIndex, playAll] { playGachaCallback_(id, priceIndex, playAll); });
 }
 
 bool GachaPlayButtonUI::existsBalloon() const {
@@ -121,7 +122,7 @@ void GachaPlayButtonUI::setupFree(const GachaDef& def) {
   showBalloon("freeBalloon", "gacha.playButton.free",
               UserDataWrapper::gachaPart().getRestCountAtFree(def.id));
   arm(def, 0, false, true);
-  if (playFree_) onTap("button", [this, id = def.id] { playFree_(id); });
+  if (playFreeGachaCallback_) onTap("button", [this, id = def.id] { playFreeGachaCallback_(id); });
 }
 
 // ---- side by side --------------------------------------------------------------------------

@@ -14,7 +14,9 @@ class GachaPlayButtonUI : public UIBase {
 
   /// Without `playFree` the free face reports a play of the first tier.
   GachaPlayButtonUI(Ptr<quorral::Sprite> sprite, Play play, PlayFree playFree = {})
-      : UIBase(std::move(sprite)), play_(std::move(play)), playFree_(std::move(playFree)) {}
+      : UIBase(std::move(sprite)),
+        playGachaCallback_(std::move(play)),
+        playFreeGachaCallback_(std::move(playFree)) {}
 
   void setup(const GachaDef& def, int32_t priceIndex, bool confirmDialog = false);
   void setupMoneyAll(const GachaDef& def, int32_t priceIndex);
@@ -34,8 +36,8 @@ class GachaPlayButtonUI : public UIBase {
   void setupTicketAll(const GachaDef& def, int32_t priceIndex, bool forMoney);
   void arm(const GachaDef& def, int32_t priceIndex, bool playAll, bool enabled);
 
-  const Play play_;
-  const PlayFree playFree_;
+  const Play playGachaCallback_;
+  const PlayFree playFreeGachaCallback_;
 };
 
 /// The buttons "playButton0", "playButton1", … of a layout's "playButtonGroup".
