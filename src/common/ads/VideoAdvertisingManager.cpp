@@ -132,7 +132,8 @@ bool showByPriority() {
       [](const std::string& company) { return rateOf(company) > 0 && show(company, true); });
 }
 
-void showWhateverThereIs() {
+/// The last try: every network in its turn, then the house's own video.
+void delayLastedShowVideo() {
   for (const Network& network : NETWORKS) {
     if (rateOf(network.company) != 0 && show(network.company, false)) return;
   }
@@ -156,7 +157,7 @@ void waitForTheNetworks() {
   Engine::showLoading();
   state->checkTimer = Engine::realTimeJuggler().delayCall(always([] {
                                                             endWaiting();
-                                                            showWhateverThereIs();
+                                                            delayLastedShowVideo();
                                                           }),
                                                           millis / 1000.0);
 }
@@ -185,7 +186,7 @@ void VideoAdvertisingManager::showVideoAds(VideoCallback callback) {
   const bool wasPreloading = std::exchange(state->wasPreloading, true);
   const auto showPlainly = [](const std::string& company) { return show(company, false); };
   if (showByPriority() || showByRates(settings().getVideoAdsList(), rateOf, showPlainly)) return;
-  wasPreloading ? showWhateverThereIs() : waitForTheNetworks();
+  wasPreloading ? delayLastedShowVideo() : waitForTheNetworks();
 }
 
 bool VideoAdvertisingManager::isStarting() {
