@@ -44,6 +44,7 @@ void collect(const std::string& place, const T& value, Texts& texts) {
 constexpr std::pair<const char*, const char*> MAY_DIFFER[] = {
     {"usefulMap.*.id", "whoever has none of a thing may have an entry for it or not"},
     {"recipeNoteMap.*.id", "likewise whoever can't see a note yet"},
+    {"yolkmoteMap.*.id", "likewise whoever hasn't met a creature"},
     {"kitchenwareMap.*.restTimeSecs", "the game counts it down when it looks at it"},
     {"userAbilities", "likewise; at the end of one it asks the server for the others"},
     {"friendPresentMoneyParamMap", "it comes with the friends, and not with the record"},
