@@ -194,8 +194,13 @@ void Issued::read(const std::string& file, const Bytes& note) {
   }
 }
 
+/// What the disk has no room for is noted at the next start.
 void Issued::write(const std::string& file, const Bytes& note) const {
-  if (notes_.read(file) != note) notes_.writeDurably(file, note);
+  try {
+    if (notes_.read(file) != note) notes_.writeDurably(file, note);
+  } catch (const runtime::FileError& error) {
+    std::printf("not noted: %s\n", error.what());
+  }
 }
 
 void Issued::add(const runtime::Folder& package) {

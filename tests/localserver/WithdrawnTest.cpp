@@ -176,6 +176,14 @@ TEST_F(Withdrawn, WhatNobodyKnowsLeavesItsPlace) {
   }
 }
 
+TEST_F(Withdrawn, AServerThatCanNoteNothingStartsAllTheSame) {
+  server.stop();
+  folder.remove("issued");
+  folder.write("issued", {0});  // no folder can have this name now
+  server.start();
+  EXPECT_EQ(record()->rank, 8);
+}
+
 TEST_F(Withdrawn, APackIsCreditedThoughItIsSoldNoMore) {
   const Change changes[] = {[](GameDef& def) {
                               def.metalShopTable.clear();
