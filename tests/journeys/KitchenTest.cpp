@@ -393,8 +393,7 @@ TEST_P(Cooking, ABurntDishIsRepairedAndBadSpinsAreTriedAgain) {
   tap(row("×21"), "buyButton");
   tap("btn0");
   read("setitem.buy.msg");
-  goBackUntil("the offer",
-              [] { return Engine::isTopScene(opened<CookingRetryDialog>().get()); });
+  goBackUntil("the offer", [] { return Engine::isTopScene(opened<CookingRetryDialog>().get()); });
   reach("btn_ok");
   EXPECT_FALSE(shows("shortage"));
   tap("btn_cancel");

@@ -217,8 +217,7 @@ void inspectEdge(Faults& faults, DisplayObject& control) {
   const auto guide = Engine::getGuideTalkPanel();
   const auto belongs = [&](DisplayObject& object) {
     return sight::isWithin(&object, group) || sight::controlOf(object) ||
-           object.name().ends_with("Lock") ||
-           (guide && sight::isWithin(&object, *guide));
+           object.name().ends_with("Lock") || (guide && sight::isWithin(&object, *guide));
   };
   const auto isDrawn = [&](DisplayObject& object) {
     return &object == &control || !dynamic_cast<quorral::DisplayObjectContainer*>(&object);
