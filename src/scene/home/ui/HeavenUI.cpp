@@ -162,6 +162,7 @@ void HeavenUI::touched(const Event& event) {
 }
 
 void HeavenUI::sweep(const Touch& touch) {
+  if (!shield_->visible()) return;
   const quorral::Point place = touch.getLocation(nullptr);
   if (quorral::Display::current().stage().hitTest(place) != shield_) return;
   touch.cancelled = true;  // lets go of the button on which it began
