@@ -16,6 +16,7 @@
 #include "platform/runtime/Files.h"
 #include "platform/runtime/Window.h"
 #include "scene/home/HomeScene.h"
+#include "scene/kitchen/roulette/MetalOffers.h"
 #include "scene/title/TitleScene.h"
 #include "ui/ads/InterstitialUI.h"
 #include "ui/ads/MovieDialog.h"
@@ -495,9 +496,13 @@ TEST_P(AdsOnAnyPhone, NoFilmOutlivesItsOffer) {
 TEST_P(Ads, OfferwallPointsBecomeMetalOnce) {
   startAtHome();
   const int32_t before = player().getMetal();
+  CookingRetryDialog::show(before + 10, {});
+  see("shortage");
   earnTenPoints();
   comeBack();
   EXPECT_EQ(player().getMetal(), before + 10);
+  reach("btn_ok");
+  EXPECT_FALSE(shows("shortage"));
 
   onPhone::setTrouble(Trouble::ADS_FAIL);
   earnTenPoints();

@@ -11,6 +11,7 @@
 #include "journeys/harness/Obliging.h"
 #include "journeys/harness/OnPhone.h"
 #include "scene/collection/AcquiredKitchenwareDialog.h"
+#include "scene/kitchen/roulette/MetalOffers.h"
 #include "scene/shop/ItemShopDialog_Yolkmote.h"
 #include "scene/shop/MetalShopDialog_Yolkmote.h"
 #include "scene/shop/NoticeMonthlyDialog.h"
@@ -253,6 +254,24 @@ TEST_P(Paid, AndTheStoreIsBusy) {
   tap("roomButton");
   comeHomeAndTake(true);
   expectOnePack();
+}
+
+TEST_P(Paid, AndArrivesAtTheOfferThatLacksIt) {
+  order({{"storeBusy", 1}});
+  payUntilUploaded();
+  if (device.phone == "android") tap("btn1");
+  tap("btn0");
+  tap("btn_back");
+  leave<MetalShopDialog_Yolkmote>();
+  CookingRetryDialog::show(50, {});
+  tap("chargeButton");
+  read("receipt.pending");
+  goBack();
+  takeItems();
+  arriveAt<MetalShopDialog_Yolkmote>();
+  goBack();
+  leave<MetalShopDialog_Yolkmote>();
+  reach("btn_ok");
 }
 
 TEST_P(Paid, AndTheSettingsAreLostWithTheReceipt) {

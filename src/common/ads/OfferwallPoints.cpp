@@ -78,7 +78,10 @@ void offerwallPoints::claim() {
   const auto paid = [claimed](const Value& answer) {
     const int32_t metal = answer.at(0).asInt();
     settleClaim(*claimed);
-    if (metal > 0) ResidentMenuUI_Yolkmote::addFreeMetal(metal);
+    if (metal > 0) {
+      ResidentMenuUI_Yolkmote::addFreeMetal(metal);
+      Screen::updateScenes();
+    }
     running.reset();
     claim();  // what was earned meanwhile
   };

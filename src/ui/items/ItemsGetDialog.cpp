@@ -5,9 +5,14 @@
 namespace yolkmote {
 
 Later<void()> ItemsGetDialog::ofPurchase(const Value& results, Later<void()> callback) {
-  if (results.size() == 0) return callback;
+  // A dialog below may have waited for the metal.
+  const Later<void()> credited = always([callback] {
+    updateScenes();
+    callback();
+  });
+  if (results.size() == 0) return credited;
   return always([winnings = std::make_shared<Winnings>(toRecords<GetItemResult>(results)),
-                 callback] { show(winnings, callback); });
+                 credited] { show(winnings, credited); });
 }
 
 void ItemsGetDialog::show(const Ptr<Winnings>& winnings, const Later<void()>& callback) {
