@@ -146,9 +146,11 @@ bool HttpConnector::tryNextHost(int32_t retryMax) {
 }
 
 void HttpConnector::showLoginFailure() {
-  interrupted_ = nullptr;
+  giveBackTouches(interrupted_);
   const auto chosen = [this](int32_t button) {
     loginRetryCount_ = 0;
+    // Whatever waits for the request behind a silent login would wait for ever.
+    if (interrupted_) return button == 0 ? hooks_.showMaintenance(recovery()) : hooks_.recover();
     if (button == 0) hooks_.showMaintenance({});
     hooks_.hideAllLoading();
   };
@@ -158,12 +160,13 @@ void HttpConnector::showLoginFailure() {
 }
 
 void HttpConnector::showNeedUpdate() {
-  interrupted_ = nullptr;
+  giveBackTouches(interrupted_);
   hooks_.hideLoading();
   const bool isIos = Program::isIos();
   const auto closed = [this, isIos](int32_t button) {
-    if (button != 0) return;
-    hooks_.openInBrowser(GameSetting::getOtherText(isIos ? "url.appstore" : "url.googleplay"));
+    if (button == 0)
+      hooks_.openInBrowser(GameSetting::getOtherText(isIos ? "url.appstore" : "url.googleplay"));
+    if (interrupted_) hooks_.recover();
   };
   hooks_.showMessage(MessageTypes::TYPE_MESSAGE_CHECK,
                      GameSetting::getUIText(isIos ? "message.error.needupdate.ios"

@@ -148,6 +148,43 @@ TEST_F(Trouble, TouchesDuringASilentLoginKeepTheirMoney) {
   expectSameStock();
 }
 
+TEST_F(Trouble, WhatWaitsForASilentLoginThatFailsEndsAtTheTitle) {
+  startAtHome();
+  const Object creature = reach("yolkmoteButton");
+  for (int32_t i = 0; i < 20; ++i) tap(creature);
+  const int32_t money = player().getMoney();
+  // The session closes under that request, and the login finds no server.
+  const auto failAt = [this](int32_t type) {
+    http.onRequest = [this, type, before = sent(type)](const runtime::HttpRequest& request) {
+      if (request.url.ends_with("/main") && sent(type) > before) closeSessions();
+      if (!request.url.ends_with("/entrance")) return;
+      http.onRequest = nullptr;
+      stopServer();
+    };
+  };
+  const auto comeBack = [this] {
+    arriveAt<TitleScene>();
+    server.start();
+    logIn();
+    arriveAt<HomeScene>();
+  };
+  failAt(Words::GENERAL_PING);
+  tap("metal");
+  read("message.connection.error.atlogin");
+  tap("btn0");
+  tap("close");
+  comeBack();
+  settle();
+  EXPECT_EQ(player().getMoney(), money);
+
+  tap("shopButton");
+  failAt(Words::HOME_GET_INFO);
+  tap("roomButton");
+  read("message.connection.error.atlogin");
+  tap("btn1");
+  comeBack();
+}
+
 TEST_F(Trouble, AClosedServerTakesNoCoins) {
   startAtHome();
   announce("error response");

@@ -234,6 +234,8 @@ TEST_F(HttpConnectorTest, LoginTriesTheOtherHosts) {
   EXPECT_THAT(hosts, ElementsAre(HasSubstr("last"), HasSubstr("game101"), HasSubstr("game102"),
                                  HasSubstr("game103")));
   EXPECT_EQ(dialogs[0].type, MessageDialog::TYPE_CONNECTION_ERROR_ATLOGIN);
+  dialogs[0].choose(1);
+  EXPECT_EQ(recoveries, 0) << "the title is there";
 }
 
 TEST_F(HttpConnectorTest, LoginFollowsRedirects) {
@@ -727,9 +729,20 @@ TEST_F(ReloginTest, GivenUpWithTheRequestOrTheLogin) {
     http.fail(FakeHttp::Error::Connection);
     http.update();
   }
+  const size_t calls = http.calls().size();
   act("next");
+  pass(20);
+  EXPECT_EQ(http.calls().size(), calls);
+  dialogs.back().choose(1);
+  EXPECT_EQ(recoveries, 1);
+  pass(0.03);
+  closeSession();
+  answer(plain(Value::List{Value::List{Words::ENTRANCE_RESPONSE_NEED_UPDATE}}));
+  dialogs.back().choose(0);
+  EXPECT_EQ(recoveries, 2);
+  act("last");
   answerPacket();
-  EXPECT_THAT(done, ElementsAre("next"));
+  EXPECT_THAT(done, ElementsAre("last"));
 }
 
 TEST_F(ReloginTest, AnActionThatCameTooLateLeadsHome) {
