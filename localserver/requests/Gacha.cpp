@@ -26,7 +26,8 @@ struct FilmDraws {
   KEPT(FilmDraws, day, entryUsed, onceMoreAt)
 };
 
-void beginNewDay(Call& call, int32_t) {
+/// When he sees the machines: until then he gets what his screen offers, also past midnight.
+void beginNewDay(Call& call) {
   FilmDraws& films = call.kept<FilmDraws>();
   if (std::exchange(films.day, today()) == today()) return;
   films.entryUsed = false;
@@ -68,7 +69,7 @@ std::vector<Ptr<GachaDef>> offeredMachines(const GameDef& master) {
 int32_t entryMachine(Call& call) {
   const auto machines = offeredMachines(call.master);
   if (call.kept<FilmDraws>().entryUsed || machines.empty()) return 0;
-  return machines[static_cast<size_t>(today()) % machines.size()]->id;
+  return machines[static_cast<size_t>(call.kept<FilmDraws>().day) % machines.size()]->id;
 }
 
 // ---- drawing -------------------------------------------------------------------------------
@@ -115,6 +116,7 @@ Ptr<GachaResult> maybeOnceMore(Call& call, const GachaDef& machine, Ptr<GachaRes
 // ---- requests ------------------------------------------------------------------------------
 
 Value listMachines(Call& call) {
+  beginNewDay(call);
   Value::List machines, counters;
   for (const auto& def : offeredMachines(call.master)) {
     const auto machine = std::make_shared<GachaData>();
@@ -189,6 +191,7 @@ Value tellFreeDraw(Call& call) {
 }
 
 void useUpFilmDraws(Call& call) {
+  beginNewDay(call);
   call.kept<FilmDraws>() = {.day = today(), .entryUsed = true};
   for (const auto& [id, machine] : call.master.gachaMap)
     countersOf(call, *machine).onceMorePlayCount = static_cast<int8_t>(machine->numOnceMore);
@@ -203,7 +206,6 @@ void gachaTopic(Topic& topic) {
   topic.answer(Words::GACHA_PLAY_ONCE_MORE, playOnceMore);
   topic.answer(Words::GACHA_PLAY_ENTRY, playEntry);
   topic.fill(Words::HOME_GET_INFO, 3, tellFreeDraw);
-  topic.countdown(beginNewDay);
 
   topic.order("noFilmDraws", useUpFilmDraws);  // for today
 }

@@ -2,6 +2,7 @@
 #include "data/player/UserDataWrapper.h"
 #include "journeys/Journey.h"
 #include "journeys/harness/OnPhone.h"
+#include "net/PacketUtil.h"
 #include "scene/gacha/GachaActionDialog.h"
 #include "scene/gacha/GachaMultiResultDialog.h"
 #include "scene/gacha/GachaResultDialog.h"
@@ -180,6 +181,36 @@ TEST_P(Gacha, MoneyDrawsHaveADailyLimit) {
   turnTo("leftButton");
   turnTo("leftButton");
   EXPECT_TRUE(shows("playButton0.limitBalloon") && isEnabled("playButton0.button"));
+}
+
+TEST_P(Gacha, PastMidnightHePaysForWhatHisScreenOffers) {
+  constexpr int32_t POCKET_MONEY = 2, ALL = 1;
+  startAtTitle({{"veteran"}, {"noFilmDraws"}, {"hold", {MONEY, 0, 4000}}, {"quietMissions"}});
+  ask("phone", PacketUtil::createWithInt(Words::GACHA_PLAY, {POCKET_MONEY, 0, ALL}));
+  order({{"hold", {MONEY, 0, 6000}}});
+  passTimeUntilHour(23);
+  logIn();
+  enter();
+  turnTo("rightButton");
+  tap("playButton0.button");
+  see("btn_back");
+  look("the-last-two");
+  passTime(hours(1));
+  confirm("playButton1");
+  skipDraw();
+  EXPECT_EQ(player().getMoney(), 5000);
+  EXPECT_FALSE(isEnabled("playButton0.button"));
+
+  goBack();
+  enter();
+  tap("btn_cancel");
+  leave<GachaActionDialog>();
+  turnTo("rightButton");
+  tap("playButton0.button");
+  confirm("playButton1");
+  skipDraw();
+  EXPECT_EQ(player().getMoney(), 0);
+  expectSameStock();
 }
 
 TEST_P(Gacha, FilmsPayForTheEntryDrawAndOneMore) {
