@@ -38,9 +38,11 @@ bool canTake(Call& call, const SystemMailData& mail) {
 }
 
 Value readInformation(Call& call) {
+  const auto result = nothingYet();
+  // An old one is gone as soon as it was read, though his list may still show it as unread.
+  if (!std::ranges::count(box(call), call.number(), &SystemMailData::uniqueKey)) return result;
   const auto mail = askedMail(call);
   require(isInformation(*mail), "a present is not read");
-  const auto result = nothingYet();
   if (std::exchange(mail->alreadyRead, true) || !mail->item) return result;
   if (hasRoom(call, *mail->item)) {
     receive(call, mail->item, *result);

@@ -17,11 +17,13 @@ struct Post {
 };
 
 bool hasRunOut(const SystemMailData& mail, const GameDef& master) {
-  if (mail.type == SystemMailData::TYPE_INFO) return false;
+  // The game names the last day, which has 25 hours when summer time ends.
+  constexpr int32_t LAST_DAY = 25 * HOUR;
+  if (now() - mail.receivedSecs <= UserData::MAX_KEEP_PRESENT_SECS + LAST_DAY) return false;
+  if (mail.type == SystemMailData::TYPE_INFO) return mail.alreadyRead;
   const bool keepsUncounted =
       master.screening && master.screening->getFlagValue(ScreeningDef::FLAG_PRESENT_WITHOUT_TERM);
-  if (keepsUncounted && mail.item && !mail.item->hasNumber()) return false;
-  return now() - mail.receivedSecs > UserData::MAX_KEEP_PRESENT_SECS;
+  return !keepsUncounted || !mail.item || mail.item->hasNumber();
 }
 
 /// What he owns, also once he has taken another present, and what nobody knows any more.

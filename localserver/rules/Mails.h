@@ -16,8 +16,9 @@ void post(Call& call, SystemMailData mail);
 void putTextsIntoJson(SystemMailData& mail, Value::Map fields = {});
 void postPresent(Call& call, const ItemParam& item, const std::string& title);
 
-/// The presents and informations, oldest first, without the presents that have run out. A present
-/// of what he owns by now, or nobody can own any more, has become sub metal.
+/// The presents and informations, oldest first, without those that have run out, which no unread
+/// information does. A present of what he owns by now, or nobody can own any more, has become sub
+/// metal.
 Mails& box(Call& call);
 Mails& dialogMails(Call& call);
 

@@ -1,4 +1,5 @@
 #include "common/YolkmoteUtil.h"
+#include "data/TimeZoneUtil.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
 #include "data/player/UserDataWrapper.h"
@@ -120,6 +121,25 @@ TEST_F(Presents, EachIsCreditedOnceWhateverBecomesOfItsAnswer) {
   look("empty");
   EXPECT_EQ(player().getMoney(), money + 120);
   EXPECT_FALSE(player().existsUnreadInfoOrPresent());
+}
+
+TEST_F(Presents, OneWaitsUntilTheDayThatItsRowNamesIsOver) {
+  startAtHome({{"present", {0, 0, 100}}, {"present", {0, 0, 20}}, {"quietMissions"}});
+  passTimeUntilHour(23);
+  quit();
+  passTime(days(30));
+  restartAtHome();
+  tap("infoButton");
+  const auto today = TimeZoneUtil::getDateInstance(TimeZoneUtil::epochMillisToOffsetSecs());
+  read(uiText("infoList.present.date", today.year, today.month, today.day));
+  tap(row("list", 0), "button");
+  arriveAt<MailPresentDialog>();
+  quit();
+  passTime(days(1));
+  restartAtHome();
+  tap("infoButton");
+  tap("btn_tab1");
+  read("infoList.present.none");
 }
 
 TEST_F(Presents, ARecipeCanBeTakenThoughItsNoteHasComeMeanwhile) {

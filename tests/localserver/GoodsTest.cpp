@@ -60,6 +60,34 @@ TEST_F(Goods, WhatIsOwnedAlreadyComesAsSubMetal) {
   EXPECT_THAT(presents(), IsEmpty());
 }
 
+TEST_F(Goods, NewsThatWereReadEndWithTheirMonth) {
+  const auto icons = [&] { return toInts(ask(Words::HOME_GET_INFO).at(4)); };
+  order({{"welcome", ""}});
+  const auto news = box();
+  const auto read = [&](int32_t icon) {
+    const auto mail = std::ranges::find(news, icon, &SystemMailData::noticeIconId);
+    return ask(Words::GENERAL_READ_INFORMATION, {(*mail)->uniqueKey});
+  };
+  read(1);
+  EXPECT_THAT(icons(), ElementsAre(1, 2));
+  setClock(32 * DAY);
+  EXPECT_THAT(icons(), ElementsAre(2));
+  for (int32_t taps = 0; taps < 2; ++taps) EXPECT_FALSE(read(2).isNull());
+  EXPECT_THAT(icons(), IsEmpty());
+}
+
+TEST_F(Goods, AFilmPaysForTheMachineThatOfferedIt) {
+  const auto offered = [&] {
+    return ask(Words::GACHA_GET_AVAILABLE_DATA_LIST).at(2).at(0).asInt();
+  };
+  const int32_t machine = offered();
+  setClock(DAY);
+  EXPECT_EQ(ask(Words::GACHA_PLAY_ENTRY).as<GachaResult>()->userGachaData->id, machine);
+  EXPECT_GT(offered(), 0) << "the new day has its own";
+  ask(Words::GACHA_PLAY_ENTRY);
+  EXPECT_EQ(offered(), 0);
+}
+
 TEST_F(Goods, APaidShowerFallsUntilSomethingWasPickedUp) {
   constexpr int32_t MINI_BOMB = 2;
   const auto report = [&](const std::string& touches, const std::string& shower = "") {
