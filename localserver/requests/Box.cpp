@@ -61,8 +61,9 @@ Value takePresent(Call& call) {
   Call* sender = mail->type == SystemMailData::TYPE_PRESENT_TO_FRIEND
                      ? call.other(mail->senderEncodedUid)
                      : nullptr;
-  const bool isStranger = sender && !findFriend(call, uidOf(*sender));
-  return Value::List{result, isStranger ? Value(profileFor(call, uidOf(*sender))) : Value()};
+  const bool isUnknown =
+      sender && (!findFriend(call, uidOf(*sender)) || sideOf(call, uidOf(*sender)).isUntold);
+  return Value::List{result, isUnknown ? Value(profileFor(call, uidOf(*sender))) : Value()};
 }
 
 Value takeAll(Call& call) {

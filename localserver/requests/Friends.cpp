@@ -30,7 +30,11 @@ constexpr size_t MOST_RECOMMENDED = 10;
 Value withFriends(Call& call, int8_t state) {
   Value::List profiles;
   for (const int8_t each : {FRIEND, state}) {
-    for (const int32_t uid : inState(call, each)) profiles.push_back(profileFor(call, uid));
+    for (const int32_t uid : inState(call, each)) {
+      profiles.push_back(profileFor(call, uid));
+      // After a silent login the game doesn't read them.
+      if (call.packet.type != Words::GENERAL_RELOGIN) sideOf(call, uid).isUntold = false;
+    }
   }
   return profiles;
 }

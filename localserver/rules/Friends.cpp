@@ -63,7 +63,8 @@ int32_t levelOf(const GameDef& master, int32_t friendly) {
 Side& sideOf(Call& call, int32_t otherUid) {
   Pair& pair = pairOf(call, otherUid);
   Side& side = uidOf(call) < otherUid ? pair.lower : pair.higher;
-  if (side.day != today()) side = {side.followsSince, side.isNews, side.shownLevel, today()};
+  if (side.day != today())
+    side = {side.followsSince, side.isNews, side.isUntold, side.shownLevel, today()};
   return side;
 }
 
@@ -120,7 +121,8 @@ int32_t follow(Call& call, Call& other) {
   }
   sideOf(call, uidOf(other)).followsSince = now();
   if (state == Profile::FOLLOWSTATE_NONE) return Words::SUCCESS;
-  sideOf(other, uidOf(call)).isNews = true;
+  Side& asker = sideOf(other, uidOf(call));
+  asker.isNews = asker.isUntold = true;
   count(call, Deed::MADE_FRIEND);
   count(other, Deed::MADE_FRIEND);
   return Words::SUCCESS_MUTUAL;

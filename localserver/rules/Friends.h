@@ -11,11 +11,13 @@ namespace yolkmote::server {
 struct Side {
   int32_t followsSince = 0;  ///< 0: he doesn't follow
   bool isNews = false;       ///< the other has approved, and he has not seen his list since
+  bool isUntold = false;     ///< likewise, and his game has read no list since
   int32_t shownLevel = 0;    ///< up to which he has seen the rewards
   int32_t day = 0;           ///< of what follows
   int32_t moneyGiven = 0, presentsForMoney = 0;
   bool answered = false;
-  KEPT(Side, followsSince, isNews, shownLevel, day, moneyGiven, presentsForMoney, answered)
+  KEPT(Side, followsSince, isNews, isUntold, shownLevel, day, moneyGiven, presentsForMoney,
+       answered)
 };
 /// With today's counts.
 Side& sideOf(Call& call, int32_t otherUid);

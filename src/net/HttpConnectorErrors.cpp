@@ -160,7 +160,7 @@ void HttpConnector::applyLogin(const Value& answer, bool withFollowed) {
   UserDataWrapper::init(record);
   isLoggedIn_ = true;
   if (withFollowed)
-    UserDataWrapper::friendPart().setupList(toRecords<UserProfileData>(answer.at(1)));
+    UserDataWrapper::friendPart().setFollowList(toRecords<UserProfileData>(answer.at(1)));
   hooks_.setServerTimeOffset(answer.at(2).at(0).asInt());
   // After the list, which counts only those whom it names.
   UserDataWrapper::friendPart().setNumFollowers(answer.at(3).at(0).asInt());

@@ -4,6 +4,7 @@
 #include "data/compati/UserData.h"
 #include "data/player/FriendPart.h"
 #include "data/player/UserDataWrapper.h"
+#include "engine/Engine.h"
 #include "journeys/Journey.h"
 #include "net/PacketUtil.h"
 #include "platform/runtime/Device.h"
@@ -278,6 +279,52 @@ TEST_F(Friends, WhoAsksMeanwhileIsFoundAndAccepted) {
   tap("searchButton");
   tap(row(serverRecord("bob")->playerName), "approveButton");
   dismiss("friend.message.follower.approve.title");
+}
+
+TEST_F(Friends, ANewFriendsPresentTellsWhoSentIt) {
+  const int32_t bob = addPlayer("bob");
+  const std::string name = serverRecord("bob")->playerName;
+  startAtHome({{"quietMissions"}});
+  ask("phone", PacketUtil::createWithInt(Words::GENERAL_FRIEND_REQUEST_FOLLOW, bob));
+  askAs("bob", Words::GENERAL_FRIEND_REQUEST_FOLLOW, {ownUid()});
+  for (const bool isKnown : {false, true}) {
+    order({{"given", {bob, 1}}});
+    if (isKnown) restartAtHome();
+    tap("infoButton");
+    tap(row("list", 0), "button");
+    arriveAt<FriendPresentDialog>();
+    settle();
+    EXPECT_EQ(textOf("profileGroup.name"), name);
+    EXPECT_EQ(shows("btn0"), isKnown) << "the way to his room";
+    look(isKnown ? "known" : "new");
+    goBack();
+    leave<FriendPresentDialog>();
+  }
+}
+
+TEST_F(Friends, ASilentLoginForgetsNobody) {
+  addPlayer("bob");
+  const std::string name = serverRecord("bob")->playerName;
+  startAtHome({{"friend", HANA}, {"quietMissions"}});
+  askAs("bob", Words::GENERAL_FRIEND_REQUEST_FOLLOW, {ownUid()});
+  openFriends();
+  tap("btn_tab1");
+  tap("approveTouchField");
+  closeSessions();
+  for (const std::string& each : {std::string("Mochi"), name}) {
+    tap(row(each), "approveButton");
+    dismiss("friend.message.follower.approve.title");
+  }
+  tap("btn_tab0");
+  for (const std::string& each : {std::string("Mochi"), name}) row(each);
+  tap(row("Hana"), "detailButton");
+  arriveAt<FriendDetailDialog>();
+
+  order({{"unfriend", HANA}});
+  Engine::recoverScene();
+  logIn();
+  arriveAt<HomeScene>();
+  EXPECT_EQ(UserDataWrapper::friendPart().getFriendList().size(), 2u);
 }
 
 TEST_F(Friends, WhatTheOtherDidMeanwhileCostsNothing) {

@@ -63,7 +63,6 @@ bool FriendPart::Update::take() {
 
 void FriendPart::init(const Ptr<UserData>& data) {
   UserDataPart::init(data);
-  follows_ = followers_ = friends_ = {};
   followUpdate_ = followerUpdate_ = {true, 0};
 }
 
