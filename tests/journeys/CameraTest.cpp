@@ -48,6 +48,10 @@ class Camera : public Journeys {
   /// The first visit, up to the words of the guide.
   void openWithGuide() {
     startAtHome({{"notice", {14, 1}}, {"quietMissions"}});
+    goThroughToGuide();
+  }
+
+  void goThroughToGuide() {
     tap("cameraButton");
     tap("btn0");
     read(device.phone == "android" ? "%ar.permissionRequest.android"
@@ -239,6 +243,19 @@ TEST_P(Camera, TheGuideLeadsFromThePaletteToThePhoto) {
   leave<ARCapturedDialog>();
   for (const char* button : {"yolkmoteListBtn", "lightingBtn", "changeCameraBtn", "homeBtn"})
     tap(button);
+  arriveAt<HomeScene>();
+}
+
+TEST_P(Camera, TheGuideHoldsNobodyWhoHasNoneToPlace) {
+  startAtHome({{"notice", {14, 1}}, {"quietMissions"}});
+  const auto record = serverRecord();
+  for (const auto& [id, owned] : record->yolkmoteMap)
+    order({{"hold", {ItemParam::KIND_YOLKMOTE, id, 0}}});
+  goThroughToGuide();
+  tap("yolkmoteListBtn");
+  obliging::listen(*this);
+  glimpse("nobody");
+  tap("homeBtn");
   arriveAt<HomeScene>();
 }
 

@@ -287,11 +287,14 @@ void ARScene::guideTo(std::optional<std::string> button) {
   updateButtons();
 }
 
-/// With nobody in the picture the palette works in any case: the shutter wants somebody.
+/// With nobody in the picture the palette works in any case: the shutter wants somebody. And while
+/// the guide waits for somebody to be placed, but nobody is left, the way home does.
 void ARScene::updateButtons() {
   for (const char* button : {"homeBtn", SHUTTER, PALETTE_BUTTON, "lightingBtn", "changeCameraBtn"})
     part(button)->setTouchable(!guidedTo_ || guidedTo_ == button);
   if (views_.empty()) part(PALETTE_BUTTON)->setTouchable(true);
+  const bool waitsForSomebody = views_.empty() || guidedTo_ != SHUTTER;
+  if (waitsForSomebody && !palette_->hasOneLeft()) part("homeBtn")->setTouchable(true);
 }
 
 GuidePlace ARScene::getGuideArrowPos(int32_t index) const {

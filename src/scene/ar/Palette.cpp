@@ -64,6 +64,10 @@ void Palette::bind(Row& tile, int32_t id) {
   });
 }
 
+bool Palette::hasOneLeft() const {
+  return std::ranges::any_of(countMap_, [](const auto& left) { return left.second > 0; });
+}
+
 void Palette::count(int32_t id, int32_t more) {
   placed_ = std::max(placed_ + more, 0);
   countMap_[id] -= more;

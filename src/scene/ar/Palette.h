@@ -18,6 +18,7 @@ class Palette : public UIBase {
   void notifyAdded(int32_t id) { count(id, 1); }
   void notifyRemoved(int32_t id) { count(id, -1); }
   int32_t getCurrentPlacedNum() const { return placed_; }
+  bool hasOneLeft() const;
   /// Tells the player that all were put away.
   void tellReset() const;
   GuidePlace placeOfFirstTile() const;
