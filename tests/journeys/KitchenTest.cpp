@@ -326,6 +326,24 @@ TEST_F(Kitchen, ADishThatIsGoneLeavesTheBook) {
   EXPECT_FALSE(shows("hurryButton"));
 }
 
+TEST_F(Kitchen, AStoppedDishLeavesTheShelfOfItsOwnKitchenware) {
+  startAtHome({{"give", {ItemParam::KIND_KITCHENWARE, 6, 1}},
+               {"cooking", {10, 3 * 3600}},
+               {"quietMissions"}});
+  enter(PAN);
+  tap("tab1.button");
+  read(uiText("cooking.recipeNote.grade", 2));
+  goBack();
+  leave<CookingScene>();
+  enter(OVEN);
+  tap("cancelButton");
+  tap("btn0");
+  read("cooking.cancel.desc");
+  goBack();
+  look("stopped");
+  openNote(4);
+}
+
 TEST_F(Kitchen, HastyPagingNeverShowsTheEmptyStage) {
   device.width = 160;
   device.height = 284;

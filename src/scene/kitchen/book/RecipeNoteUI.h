@@ -10,7 +10,9 @@ class RecipeNoteUI : public CardPage {
   using CardPage::CardPage;
 
   void setup(int32_t kitchenwareType, int32_t grade);
+  /// That of the shelf shown last.
   int32_t currentGrade() const { return grade_; }
+  void setCurrentGrade(int32_t grade) { grade_ = grade; }
 
  private:
   void setupTabs(int32_t kitchenwareType);
