@@ -42,9 +42,10 @@ class Credit {
       return "";
     }
     const std::string order = read["orderId"].toText();
+    const std::string id = read["productId"].toText();
+    StoreProduct product = findProduct(call_.master, id);
     // Newer master data may have taken it off the shelf since.
-    const GameDef& issued = call_.world.masterData.issued();
-    const StoreProduct product = findProduct(issued, read["productId"].toText());
+    if (!product.def) product = findProduct(call_.world.masterData.issued(), id);
     if (order.empty() || !product.def) return "";
     if (call_.world.kept<StoreOrders>().credited.insert(order).second) {
       credit(product);

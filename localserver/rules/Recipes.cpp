@@ -23,10 +23,25 @@ KitchenwareParam& showKitchenware(Call& call, const KitchenwareDef& def) {
 
 void addRecipe(Call& call, int32_t id, bool available) {
   const auto def = valueAt(call.master.yolkmoteMap, id);
+  const bool unlocked = !def || orEmpty(def->requiredYolkmotes).empty();
+  const auto known = valueAt(call.data().yolkmoteMap, id);
+  if (known && known->available >= available && known->unlocked >= unlocked) return;
   YolkmoteData& record = recordOf(call.data().yolkmoteMap, id);
   record.available |= available;
-  record.unlocked |= !def || orEmpty(def->requiredYolkmotes).empty();
+  record.unlocked |= unlocked;
   changed(call, Part::CREATURE, id);
+}
+
+/// Also for a note that he has: newer master data may have added one, or asks nothing for it any
+/// more.
+void addRecipes(Call& call, const RecipeNoteDef& note) {
+  for (const int32_t creature : orEmpty(note.defaults)) addRecipe(call, creature, true);
+  for (const int32_t creature : orEmpty(note.appends)) {
+    // To the box and the machines, a recipe is held as soon as it has a record, even a locked one.
+    const bool isGacha = call.master.yolkmoteMap.at(creature)->isGacha;
+    if (!isGacha || held(call, ItemParam::KIND_RECIPE, creature) > 0)
+      addRecipe(call, creature, false);
+  }
 }
 
 bool hasCookedFrom(Call& call, int32_t noteId) {
@@ -109,7 +124,9 @@ void openEarnedRecipes(Call& call, bool isQuietHome) {
   for (const auto& [id, def] : call.master.recipeNoteMap) {
     const bool waits = def->eventId > 0 && !isQuietHome && !knowsEventKitchenware(call);
     if (!waits && eventRuns(call, def->eventId)) offerIfEarned(call, *def);
-    if (held(call, ItemParam::KIND_RECIPE_NOTE, id) > 0) openAddedRecipes(call, *def);
+    if (held(call, ItemParam::KIND_RECIPE_NOTE, id) == 0) continue;
+    addRecipes(call, *def);
+    openAddedRecipes(call, *def);
   }
 }
 
@@ -132,11 +149,7 @@ Ptr<RecipeNoteData> openRecipeNote(Call& call, int32_t id) {
   RecipeNoteData& note = recordOf(call.data().recipeNoteMap, id);
   note.visible = note.available = note.purchased = true;
   changed(call, Part::RECIPE_NOTE, id);
-  for (const int32_t creature : orEmpty(def.defaults)) addRecipe(call, creature, true);
-  for (const int32_t creature : orEmpty(def.appends)) {
-    // To the box and the machines, a recipe is held as soon as it has a record, even a locked one.
-    if (!call.master.yolkmoteMap.at(creature)->isGacha) addRecipe(call, creature, false);
-  }
+  addRecipes(call, def);
   return call.data().recipeNoteMap[id];
 }
 

@@ -209,6 +209,49 @@ TEST_F(Withdrawn, APackIsCreditedThoughItIsSoldNoMore) {
             (START - 1'262'271'600'000) / 1000 + 60 * DAY / 1000 - 10);
 }
 
+TEST_F(Withdrawn, APackThatChangedIsCreditedAsItIsSoldNow) {
+  const int32_t metal = record()->chargeMetal;
+  publish([](GameDef& def) {
+    def.metalShopTable.at(2)->items->at(0)->value = 77;
+    def.metalShopTable.at(2)->items->pop_back();
+  });
+  buy("yolkmote.metal.1");
+  EXPECT_EQ(record()->chargeMetal, metal + 77);
+}
+
+TEST_F(Withdrawn, ANoteThatGrowsTeachesItsOwners) {
+  constexpr int32_t NEXT = 25, TO_BE_EARNED = 26;
+  publish([&](GameDef& def) {
+    def.recipeNoteMap.at(1)->defaults->push_back(NEXT);
+    def.recipeNoteMap.at(1)->appends = Ints{TO_BE_EARNED};
+  });
+  ask(Words::GENERAL_PING);
+  const auto told = toRecords<YolkmoteData>(this->told(Words::RESPONSE_EXTRA_YOLKMOTE).at(1));
+  for (const int32_t id : {NEXT, TO_BE_EARNED}) {
+    const auto recipe = std::ranges::find(told, id, &YolkmoteData::id);
+    ASSERT_NE(recipe, told.end()) << id;
+    EXPECT_EQ((*recipe)->available, id == NEXT) << id;
+    EXPECT_TRUE((*recipe)->unlocked) << id;
+  }
+  ask(Words::GENERAL_PING);
+  EXPECT_TRUE(this->told(Words::RESPONSE_EXTRA_YOLKMOTE).isNull()) << "once";
+  for (const int32_t id : {1, 3, 6, NEXT}) order({{"cooked", std::to_string(id)}});
+  ask(Words::GENERAL_PING);
+  EXPECT_TRUE(record()->yolkmoteMap.at(TO_BE_EARNED)->available);
+}
+
+TEST_F(Withdrawn, ARecipeOpensWhenNothingIsAskedForItAnyMore) {
+  constexpr int32_t PRESENTED = 8;
+  publish([&](GameDef& def) {
+    def.yolkmoteMap.at(PRESENTED)->requiredYolkmotes = def.yolkmoteMap.at(4)->requiredYolkmotes;
+  });
+  order({{"give", "6,8,1"}});
+  EXPECT_FALSE(record()->yolkmoteMap.at(PRESENTED)->unlocked);
+  publish([](GameDef&) {});
+  ask(Words::GENERAL_PING);
+  EXPECT_TRUE(record()->yolkmoteMap.at(PRESENTED)->unlocked);
+}
+
 TEST_F(Withdrawn, APassKeepsTheTermsThatItWasSoldWith) {
   const auto metal = [&] {
     int32_t sum = 0;
