@@ -49,6 +49,7 @@ class ModalScene : public Screen {
   void addedToContainer() override;
   void transitionOpenFinished() override;
   void setupProgress(Later<void(double)> onProgress) override;
+  void pressedBackFromContainer() override;
 
   /// A "show" has ended and touches are free.
   virtual void shown() {}

@@ -12,11 +12,11 @@
 #include "extensions/ARExtension.h"
 #include "extensions/ShareExtension.h"
 #include "net/PacketUtil.h"
-#include "platform/quorral/text/TextField.h"
 #include "platform/runtime/Clock.h"
 #include "platform/runtime/Device.h"
 #include "platform/runtime/Http.h"
 #include "ui/items/BulkItemResultDialog.h"
+#include "vorel/text/ColorTextField.h"
 
 namespace yolkmote {
 
@@ -182,8 +182,9 @@ void SnsShareDialog::showButtons() {
 
 /// The card grows with a message that is too long for it.
 void SnsShareDialog::resize() {
-  const auto field = part<quorral::TextField>("message");
+  const auto field = part<vorel::ColorTextField>("message");
   const double height = field->height();
+  field->restoreFontSize();
   field->setHeight(Engine::sceneHeight());
   const double more = std::max(field->textBounds().height + field->format()->size() - height, 0.0);
   field->setHeight(height + more);
