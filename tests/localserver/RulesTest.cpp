@@ -325,9 +325,10 @@ TEST_F(Rules, AClockThatWasAheadStartsNoMissionAnew) {
 
 TEST_F(Rules, NamesAreJudged) {
   const std::pair<const char*, int32_t> cases[] = {
-      {"たまご", 0}, {"8 wide字字", 0}, {"a", 3},    {"123456789", 2},
-      {"a\nb", 1},   {"a\xC2\x85", 1},  {"a@[b", 1}, {"<b>", 1},
-      {"%1x", 1},    {"anIdiot", 4},    {"  ", 1},   {"　\u200B\u3164", 1}};
+      {"たまご", 0},    {"ไข่", 0},      {"😀💕", 0},        {"8 wide字字", 0},     {"a", 3},
+      {"123456789", 2}, {"a\nb", 1},    {"a\xC2\x85", 1}, {"a@[b", 1},           {"<b>", 1},
+      {"%1x", 1},       {"anIdiot", 4}, {"  ", 1},        {"　\u200B\u3164", 1}, {"`|", 1},
+      {"🍳🥚", 1}};
   for (const auto& [name, code] : cases) {
     EXPECT_EQ(ask(packet(Words::PROFILE_NAME, {}, name)).at(0).at(0).asInt(), code) << name;
   }
