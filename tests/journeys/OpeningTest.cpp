@@ -49,7 +49,7 @@ TEST_P(Opening, TermsAndFormLeadHome) {
   read("nameinput.errorcode.zero");
   tap("btn0");
   type("nameInput", "");
-  type("nameInput", "Benedicta");
+  compose("nameInput", "Benedicta");
   look("4-name");
   doubleTap("btn_back");
   tap("btnArea");
@@ -120,7 +120,7 @@ TEST_F(Renaming, NameAndCommentChangeOnThePlayersOwnPage) {
     tap("btn0");
   }
   http.delay = 2;
-  type("nameInput", "Yolanda");
+  compose("nameInput", "Yolanda");
   doubleTap("NameInputDialog.btn_back");
   pressBack();
   tap("btnComment");

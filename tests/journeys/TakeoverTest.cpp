@@ -63,7 +63,10 @@ TEST_P(Takeover, TheAccountMovesToAnotherDevice) {
   see("btnPw");
   look("2-code");
   tap("btnPw");
-  fill("bacon12", "bacon12");
+  type("input1", "bacon12");
+  compose("input2", "ベーコン");
+  read("takeover.mismatch.charcode");
+  compose("input2", "ｂａｃｏｎ１２");
   tap("btnOk");
   read("takeover.pw.reset.success");
   tap("btn0");

@@ -59,6 +59,17 @@ TEST(Window, KeysOfForeignLayoutsCountByTheirPlace) {
   }
 }
 
+TEST(Window, NothingOfTheLastEntryIsTypedIntoTheNext) {
+  Window window({.title = "entries", .width = 20, .height = 20});
+  window.takeInput();
+  for (const uint32_t type : {SDL_TEXTEDITING, SDL_TEXTINPUT}) {
+    SDL_Event late{.type = type};
+    SDL_PushEvent(&late);
+  }
+  window.startTextInput(0, 0, 10, 10);
+  EXPECT_TRUE(window.takeInput().empty());
+}
+
 TEST(Window, FingersAreToldApartWhateverTheirNumbers) {
   Window window({.title = "fingers", .width = 20, .height = 20});
   window.takeInput();

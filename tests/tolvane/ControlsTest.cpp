@@ -140,7 +140,7 @@ TEST_F(ControlsTest, TextIsTypedWithTheSystemsEntry) {
   ASSERT_TRUE(input->hasFocus());
   window->push({.type = InputEvent::TEXT_EDIT, .text = "たま"});
   frame();
-  EXPECT_EQ(input->text(), "");
+  EXPECT_EQ(input->text(), "たま");
   type("卵たまご");
   key(runtime::keys::LEFT);
   key(runtime::keys::BACKSPACE);
@@ -149,7 +149,7 @@ TEST_F(ControlsTest, TextIsTypedWithTheSystemsEntry) {
   EXPECT_EQ(input->text(), "卵た𠮷xご");
   type("123456");
   EXPECT_EQ(input->text(), "卵た𠮷x12ご");
-  EXPECT_EQ(changes, 4);
+  EXPECT_EQ(changes, 5);
 
   tap(100, 200);
   EXPECT_FALSE(input->hasFocus());
@@ -164,6 +164,40 @@ TEST_F(ControlsTest, TextIsTypedWithTheSystemsEntry) {
   picture("text-input-password");
   input->dispose();
   EXPECT_EQ(TextEditor::focused(), nullptr);
+}
+
+TEST_F(ControlsTest, WhatIsStillComposedBelongsToTheText) {
+  const auto input = make<TextInput>(20, 20, 200, 50);
+  input->setMaxChars(5);
+  int32_t changes = 0;
+  input->addEventListener(Event::CHANGE, [&] { ++changes; });
+  const struct {
+    const char *allowed, *composed, *meanwhile, *taken;
+  } cases[] = {{"", "たま", "aたまb", "aたまb"},
+               {"", "たまごやき", "aたまごやきb", "aたまごb"},
+               {"", "ｅｇｇ", "aｅｇｇb", "aｅｇｇb"},
+               {"a-z", "ｅｇｇ", "aeggb", "aeggb"},
+               {"a-z", "egたま", "aegたまb", "ab"}};
+  for (const auto& [allowed, composed, meanwhile, taken] : cases) {
+    for (const auto leave : {InputEvent::POINTER_DOWN, InputEvent::DEACTIVATED}) {
+      input->setText("ab");
+      input->setRestrictTo(allowed);
+      input->setFocus();
+      key(runtime::keys::END);
+      key(runtime::keys::LEFT);
+      changes = 0;
+      window->push({.type = InputEvent::TEXT_EDIT, .text = composed});
+      frame();
+      EXPECT_EQ(input->text(), meanwhile);
+      window->push({.type = leave, .x = 100, .y = 200});
+      // Some input methods deliver it then.
+      type(composed);
+      EXPECT_FALSE(input->hasFocus());
+      EXPECT_EQ(input->text(), taken);
+      EXPECT_EQ(changes, input->text() == meanwhile ? 1 : 2) << composed;
+      release(100, 200);
+    }
+  }
 }
 
 TEST_F(ControlsTest, APopupGoesAndComesAgain) {

@@ -254,6 +254,9 @@ void Window::startTextInput(double x, double y, double width, double height) {
                          static_cast<int>(width / density), static_cast<int>(height / density)};
   SDL_SetTextInputRect(&area);
   SDL_StartTextInput();
+  // An input method may only now deliver what it was composing when the last entry was closed.
+  SDL_PumpEvents();
+  SDL_FlushEvents(SDL_TEXTEDITING, SDL_TEXTINPUT);
 }
 
 void Window::stopTextInput() {

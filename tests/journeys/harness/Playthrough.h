@@ -195,6 +195,8 @@ class Playthrough {
   void release();
   /// Replaces the text of a field and closes the keyboard.
   void type(const std::string& name, const std::string& text);
+  /// The same with letters that an input method hasn't decided on yet, so the keyboard stays.
+  void compose(const std::string& name, const std::string& text);
   /// At once; `goBack` waits until touches are free.
   void pressBack();
   void goBack();
@@ -249,5 +251,6 @@ class Playthrough {
   void waitForScene(const std::type_info& type, const std::function<bool()>& condition);
   void sweep(const std::string& name, double dx, double dy, int32_t frames, double rest);
   void touch(int32_t type);
+  void openEmptied(const std::string& name);
   void pressKey(uint32_t key);
 };

@@ -281,13 +281,23 @@ void Playthrough::touch(int32_t type) {
 }
 
 void Playthrough::type(const std::string& name, const std::string& text) {
+  openEmptied(name);
+  window().push({.type = InputEvent::TEXT, .text = text});
+  pressBack();
+}
+
+void Playthrough::compose(const std::string& name, const std::string& text) {
+  openEmptied(name);
+  window().push({.type = InputEvent::TEXT_EDIT, .text = text});
+  frame();
+}
+
+void Playthrough::openEmptied(const std::string& name) {
   tap(name);
   until("the keyboard", [] { return tolvane::TextEditor::focused() != nullptr; });
   pressKey(runtime::keys::END);
   const size_t length = tolvane::TextEditor::focused()->text().size();
   for (size_t i = 0; i < length; ++i) pressKey(runtime::keys::BACKSPACE);
-  window().push({.type = InputEvent::TEXT, .text = text});
-  pressBack();
 }
 
 void Playthrough::pressKey(uint32_t key) {

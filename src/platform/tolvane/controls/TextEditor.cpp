@@ -58,10 +58,14 @@ void TextEditor::dispose() {
   Control::dispose();
 }
 
+std::string TextEditor::text() const {
+  std::u16string text = text_;
+  return runtime::toUtf8(text.insert(cursor_, composing_));
+}
+
 void TextEditor::setText(const std::string& text) {
-  std::u16string units = runtime::toUtf16(text);
-  if (units == text_) return;
-  text_ = std::move(units);
+  if (text == this->text()) return;
+  text_ = runtime::toUtf16(text);
   composing_.clear();
   cursor_ = text_.size();
   invalidate();
@@ -95,13 +99,13 @@ void TextEditor::setFocus() {
 
 void TextEditor::clearFocus() {
   if (!hasFocus()) return;
+  if (!composing_.empty()) onText({.text = runtime::toUtf8(composing_)});
   focus().reset();
   auto& display = Display::current();
   display.window().stopTextInput();
   for (const auto& [type, listener] : std::exchange(windowListeners_, {}))
     display.windowEvents().removeEventListener(type, listener);
   display.stage().removeEventListener(quorral::TouchEvent::TOUCH, stageListener_);
-  composing_.clear();
   cursorMark_->setVisible(false);
   invalidate();
   dispatchEventWith(SOFT_KEYBOARD_DEACTIVATE);
@@ -120,6 +124,7 @@ void TextEditor::listen() {
   on(WindowEvent::TEXT, &TextEditor::onText);
   on(WindowEvent::TEXT_EDIT, &TextEditor::onComposition);
   on(WindowEvent::KEY_DOWN, &TextEditor::onKey);
+  on(WindowEvent::DEACTIVATED, &TextEditor::onDeactivated);
   // A touch elsewhere closes the keyboard.
   stageListener_ = display.stage().addEventListener(
       quorral::TouchEvent::TOUCH, runtime::guard(this, [this](Event& event) {
@@ -141,13 +146,18 @@ Rectangle TextEditor::entryArea() const {
 // Typing
 
 void TextEditor::onText(const runtime::InputEvent& input) {
-  composing_.clear();
-  insert(input.text);
+  // In a password nobody would see which letters of a word are missing.
+  const bool fits = std::ranges::all_of(
+      narrowed(input.text), [this](char16_t unit) { return unit < 0x80 || allows(unit); });
+  insert(fits ? input.text : "");
 }
 
 void TextEditor::onComposition(const runtime::InputEvent& input) {
-  composing_ = runtime::toUtf16(input.text);
+  std::u16string units = narrowed(input.text);
+  if (units == composing_) return;
+  composing_ = std::move(units);
   invalidate();
+  dispatchEventWith(Event::CHANGE);
 }
 
 void TextEditor::onKey(const runtime::InputEvent& input) {
@@ -182,6 +192,11 @@ void TextEditor::onKey(const runtime::InputEvent& input) {
   }
 }
 
+/// An input method forgets what it was composing when the player turns to something else.
+void TextEditor::onDeactivated(const runtime::InputEvent&) {
+  if (!composing_.empty()) clearFocus();
+}
+
 bool TextEditor::allows(char16_t character) const {
   if (character < ' ') return isMultiline_ && character == '\n';
   const std::u16string set = runtime::toUtf16(restrict_);
@@ -195,8 +210,22 @@ bool TextEditor::allows(char16_t character) const {
   return excludes;
 }
 
+/// In plain letters where an input method wrote wide ones that may not be typed.
+std::u16string TextEditor::narrowed(const std::string& typed) const {
+  constexpr char16_t FIRST = u'！', LAST = u'～', TO_PLAIN = FIRST - '!';
+  std::u16string units = runtime::toUtf16(typed);
+  for (char16_t& unit : units) {
+    const bool isWide = unit >= FIRST && unit <= LAST;
+    if (isWide && !allows(unit) && allows(unit - TO_PLAIN)) unit -= TO_PLAIN;
+  }
+  return units;
+}
+
+/// In place of what was being composed.
 void TextEditor::insert(const std::string& typed) {
-  const std::u16string units = runtime::toUtf16(typed);
+  const std::string replaced = text();
+  composing_.clear();
+  const std::u16string units = narrowed(typed);
   std::u16string fitting;
   for (size_t i = 0; i < units.size();) {
     const size_t length = i + 1 < units.size() && isSecondHalf(units[i + 1]) ? 2 : 1;
@@ -206,10 +235,9 @@ void TextEditor::insert(const std::string& typed) {
     i += length;
   }
   invalidate();
-  if (fitting.empty()) return;
   text_.insert(cursor_, fitting);
   cursor_ += fitting.size();
-  dispatchEventWith(Event::CHANGE);
+  if (text() != replaced) dispatchEventWith(Event::CHANGE);
 }
 
 void TextEditor::erase(size_t from, size_t to) {

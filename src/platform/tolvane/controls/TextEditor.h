@@ -22,7 +22,8 @@ class TextEditor : public Control {
   TextEditor();
   void dispose() override;
 
-  std::string text() const { return runtime::toUtf8(text_); }
+  /// With what the input method is still composing.
+  std::string text() const;
   void setText(const std::string& text);
   const Ptr<quorral::TextFormat>& format() const { return field_->format(); }
 
@@ -55,7 +56,9 @@ class TextEditor : public Control {
   void onText(const runtime::InputEvent& input);
   void onComposition(const runtime::InputEvent& input);
   void onKey(const runtime::InputEvent& input);
+  void onDeactivated(const runtime::InputEvent&);
   bool allows(char16_t character) const;
+  std::u16string narrowed(const std::string& typed) const;
   void insert(const std::string& typed);
   void erase(size_t from, size_t to);
   /// The place one character before or after another; the halves of a pair stay together.
