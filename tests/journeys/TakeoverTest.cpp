@@ -9,6 +9,7 @@
 #include "net/PacketUtil.h"
 #include "platform/runtime/Device.h"
 #include "scene/home/HomeScene.h"
+#include "scene/shop/ShopScene_Yolkmote.h"
 #include "scene/title/TitleScene.h"
 
 using namespace yolkmote;
@@ -88,6 +89,7 @@ TEST_P(Takeover, TheAccountMovesToAnotherDevice) {
   look("3-use");
   loseAnswers();
   useCode(code, "bacon12");
+  read("takeover.err.use");
   settle();
   EXPECT_EQ(DataStorage::getUiid(), idOf("new"));
   EXPECT_TRUE(isEnabled("btnOk"));
@@ -169,6 +171,33 @@ TEST_F(OldPhone, LearnsThatTheAccountHasMoved) {
   EXPECT_EQ(sent(Words::GENERAL_APPSFLYER_UID), introductions + 1);
   EXPECT_FALSE(serverRecord()->dropItemEvent);
   EXPECT_FALSE(DataStorage::getAccessToken());
+}
+
+TEST_F(OldPhone, NeitherSellsNorGivesAwayAnEmptyGame) {
+  startAtHome();
+  tap("shopButton");
+  arriveAt<ShopScene_Yolkmote>();
+  moveAccount();
+  announce("error response");
+  tap("money");
+  read("message.error.moved");
+  tap("btn0");
+  arriveAt<TitleScene>();
+  tap("btnTakeover");
+  tap("btn0");
+  tap("btnGenerate");
+  read("takeover.err.noaccount");
+  tap("btn0");
+
+  tap("btnInput");
+  type("input1", "123456789");
+  type("input2", "eggs");
+  tap("btnOk");
+  reach("btn0");
+  look("question");
+  EXPECT_FALSE(shows("roomButton")) << "it would lead to the old home";
+  tap("btn0");
+  read("takeover.err.use.invalid.code");
 }
 
 TEST_F(OldPhone, TouchesOfThePlayerWhoLeftAreNobodys) {

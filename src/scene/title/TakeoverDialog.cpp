@@ -59,7 +59,7 @@ bool TakeoverDialog::isComplete(const std::string& code) const {
 
 void TakeoverDialog::submit() {
   confirm(uiText("takeover.goldegg.caution"), uiText("takeover.goldegg.caution.title"),
-          guard(this, [this] { send(); }));
+          guard(this, [this] { send(); }), VISIBLE_ON_LOWER_BACK);
 }
 
 /// Once the server has moved the account, its id is kept whatever has become of the dialog.
@@ -76,7 +76,8 @@ void TakeoverDialog::send() {
         if (result != Words::TAKEOVER_RESPONSE_SUCCESS) return refused(result);
         becomePlayer(answer.asList().size() > 1 ? answer.at(1) : Value(), login);
       }),
-      guard(this, [this] { setWaiting(false); }));
+      // The account may have moved all the same, and the code still works.
+      guard(this, [refused] { refused(Words::TAKEOVER_RESPONSE_UNKNOWN_ERROR); }));
 }
 
 }  // namespace yolkmote

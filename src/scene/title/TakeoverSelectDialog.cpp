@@ -4,6 +4,7 @@
 #include "data/compati/UserData.h"
 #include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
+#include "net/HttpConnector.h"
 #include "net/PacketUtil.h"
 #include "scene/title/TakeoverCodeConfirmDialog.h"
 #include "scene/title/TakeoverDialog.h"
@@ -27,7 +28,8 @@ void TakeoverSelectDialog::layoutBuilt(const BuildResult&) {
 }
 
 void TakeoverSelectDialog::generate() {
-  if (UserDataWrapper::isInitialized()) return askForCode();
+  // The record of a game that has moved away stays until the next login.
+  if (UserDataWrapper::isInitialized() && HttpConnector::main().isLoggedIn()) return askForCode();
   login_(always([ask = Later<void()>(guard(this, [this] { askForCode(); }))] {
     Engine::hideLoading();
     ask();
