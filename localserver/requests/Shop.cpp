@@ -17,9 +17,9 @@ int32_t firstRankFor(int32_t kind, int32_t id) {
   static const std::map<std::pair<int32_t, int32_t>, int32_t> RANKS = {
       {{Kind::KIND_DECORATION, 2}, 5},  {{Kind::KIND_DECORATION, 3}, 10},
       {{Kind::KIND_DECORATION, 4}, 20}, {{Kind::KIND_USEFUL, 2}, 8},
-      {{Kind::KIND_AVATAR, 4}, 5},      {{Kind::KIND_AVATAR, 5}, 5},
-      {{Kind::KIND_AVATAR, 6}, 12},     {{Kind::KIND_STAMP, 3}, 12},
-      {{Kind::KIND_UTENSIL, 2}, 30}};
+      {{Kind::KIND_USEFUL, 6}, 5},      {{Kind::KIND_AVATAR, 4}, 5},
+      {{Kind::KIND_AVATAR, 5}, 5},      {{Kind::KIND_AVATAR, 6}, 12},
+      {{Kind::KIND_STAMP, 3}, 12},      {{Kind::KIND_UTENSIL, 2}, 30}};
   const auto rank = RANKS.find({kind, id});
   return rank == RANKS.end() ? 0 : rank->second;
 }
