@@ -3,9 +3,11 @@
 #include "common/NativeExtensions.h"
 #include "data/GameSetting.h"
 #include "data/TimeZoneUtil.h"
+#include "data/compati/TuvServletConstants.h"
 #include "data/compati/UserData.h"
 #include "data/player/UserDataWrapper.h"
 #include "engine/Receipts.h"
+#include "net/PacketUtil.h"
 #include "ui/dialogs/MessageDialog.h"
 
 namespace yolkmote {
@@ -45,6 +47,8 @@ std::vector<ChargeDialogBase::Product> ChargeDialogBase::productsOf(const MetalS
 }
 
 void ChargeDialogBase::loadPrice(const std::vector<Product>& products) {
+  // Whose game has moved away hears it before he pays. The extras tell whether a pass still runs.
+  fetch(PacketUtil::create(TuvServletConstants::GENERAL_PING), {});
   NativeExtensions::Texts ids;
   for (const Product& product : products) ids.push_back(product->product_id);
   const auto arrived = [this](int32_t code, const NativeExtensions::Texts& prices) {

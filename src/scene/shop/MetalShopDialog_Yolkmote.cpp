@@ -4,11 +4,9 @@
 #include "common/ads/OfferwallAdvertisingManager.h"
 #include "data/GameSetting.h"
 #include "data/compati/ItemParam.h"
-#include "data/compati/TuvServletConstants.h"
 #include "data/player/Currencies.h"
 #include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
-#include "net/PacketUtil.h"
 #include "scene/shop/MonthlyItemUI.h"
 #include "scene/shop/PackRow.h"
 #include "ui/kit/Price.h"
@@ -49,8 +47,6 @@ MetalShopDialog_Yolkmote::MetalShopDialog_Yolkmote(int32_t id, Charged callback)
       def_(GameSetting::getMetalShop(id)) {}
 
 void MetalShopDialog_Yolkmote::addTasks() {
-  // Its extras tell whether a pass still runs.
-  fetch(PacketUtil::create(TuvServletConstants::GENERAL_PING), {});
   if (def_) loadPrice(*def_);
 }
 

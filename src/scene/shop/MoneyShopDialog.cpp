@@ -1,10 +1,8 @@
 #include "scene/shop/MoneyShopDialog.h"
 
 #include "data/GameSetting.h"
-#include "data/compati/TuvServletConstants.h"
 #include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
-#include "net/PacketUtil.h"
 #include "scene/shop/PackRow.h"
 #include "ui/kit/Tell.h"
 
@@ -22,8 +20,6 @@ MoneyShopDialog::MoneyShopDialog(int32_t id, Charged callback)
 }
 
 void MoneyShopDialog::addTasks() {
-  // Whose game has moved away hears it before he pays.
-  fetch(PacketUtil::create(TuvServletConstants::GENERAL_PING), {});
   loadPrice(packs_);
 }
 
