@@ -26,8 +26,8 @@ class ChargeDialogBase : public ModalScene {
   /// The options of a currency shop.
   static Options currencyShop(const char* layout);
 
-  /// Asks the game server and the store as tasks of the set-up. A store's failure is told, a missing
-  /// one is not.
+  /// Asks the server and the store as tasks of the set-up. The store's failure is told, a missing
+  /// store is not.
   void loadPrice(const std::vector<Product>& products);
   void loadPrice(const MetalShopDef& shop) { loadPrice(productsOf(shop)); }
   bool pricesArrived() const { return pricesArrived_; }
