@@ -59,8 +59,12 @@ void TextEditor::dispose() {
 }
 
 std::string TextEditor::text() const {
+  return runtime::toUtf8(withComposed());
+}
+
+std::u16string TextEditor::withComposed() const {
   std::u16string text = text_;
-  return runtime::toUtf8(text.insert(cursor_, composing_));
+  return text.insert(cursor_, composing_);
 }
 
 void TextEditor::setText(const std::string& text) {
@@ -282,8 +286,7 @@ double TextEditor::widthOf(const std::u16string& text) {
 void TextEditor::refresh() {
   constexpr double USUAL_WIDTH = 160;
   resize({USUAL_WIDTH, format()->size() * 1.5});
-  std::u16string text = text_;
-  text.insert(cursor_, composing_);
+  std::u16string text = withComposed();
   // A cursor between wrapped lines is written with the text.
   if (isMultiline_ && hasFocus()) text.insert(cursor_ + composing_.size(), u"|");
   field_->setText(runtime::toUtf8(shown(text)));
@@ -294,8 +297,7 @@ void TextEditor::refresh() {
 }
 
 void TextEditor::placeCursor() {
-  std::u16string text = text_;
-  text.insert(cursor_, composing_);
+  const std::u16string text = withComposed();
   const double all = widthOf(shown(text)),
                done = widthOf(shown(text.substr(0, cursor_ + composing_.size())));
   const std::string& align = format()->horizontalAlign();

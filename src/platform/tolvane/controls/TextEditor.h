@@ -57,6 +57,7 @@ class TextEditor : public Control {
   void onComposition(const runtime::InputEvent& input);
   void onKey(const runtime::InputEvent& input);
   void onDeactivated(const runtime::InputEvent&);
+  std::u16string withComposed() const;
   bool allows(char16_t character) const;
   std::u16string narrowed(const std::string& typed) const;
   void insert(const std::string& typed);
