@@ -88,8 +88,9 @@ void CookingScene::setupVisit(int32_t kitchenwareType, Later<void()> done) {
         navigateParam_ ? GameSetting::getKitchenware(navigateParam_->kitchenwareId) : nullptr;
     if (navigateParam_ && navigateParam_->recipeNoteId > 0)
       ui_->recipes.setup(navigateParam_->recipeNoteId);
-    ui_->notes.setCurrentGrade(aimedAt ? aimedAt->grade : 0);
-    setup(ui_->notes.currentGrade());
+    const int32_t grade = aimedAt ? aimedAt->grade : 0;
+    ui_->notes.setCurrentGrade(grade);
+    setup(grade);
   };
   load(pictures, guard(this, [this, state, done] { load(state, done); }));
 }
