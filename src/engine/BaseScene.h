@@ -77,6 +77,8 @@ class BaseScene : public quorral::Sprite, public SceneControl {
   /// lets the scene below restore its menu bars.
   virtual void backButtonCallback();
   virtual bool isClosing() const { return false; }
+  /// Without menu bars of its own it has those of the scene below.
+  virtual bool hasMenuBars() const { return true; }
   /// While the front scene waits for the server, the ways back and home do nothing.
   virtual bool isBusy() const { return false; }
 

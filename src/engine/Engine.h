@@ -122,7 +122,7 @@ class Engine : public quorral::Sprite {
   /// Any scene may replace the stack.
   static bool checkSwitchScene(const BaseScene&) { return true; }
 
-  /// Tells the scene that is in front once this one has gone; without one, the front scene.
+  /// Tells the scene whose menu bars show once this one has gone; without one, the front scene.
   static void dispatchEventToPreviousScene(const char* event, const BaseScene* leaving = nullptr);
   static void broadcastEventToSceneStackWith(const std::string& type, Value data = {});
   static Ptr<BaseScene> getTopScene();

@@ -109,7 +109,7 @@ void Engine::dispatchEventToPreviousScene(const char* event, const BaseScene* le
   if (!leaving) leaving = frontScene().get();
   const auto& stack = sceneStack();
   const auto stays = std::find_if(stack.rbegin(), stack.rend(), [=](const auto& scene) {
-    return scene.get() != leaving && !isFree(scene) && !scene->isClosing();
+    return scene.get() != leaving && !isFree(scene) && !scene->isClosing() && scene->hasMenuBars();
   });
   if (stays != stack.rend()) send(*stays, event);
 }

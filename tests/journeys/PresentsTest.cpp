@@ -14,6 +14,7 @@
 #include "scene/info/MailPresentDialog.h"
 #include "scene/info/PresentAllResultDialog.h"
 #include "scene/info/PublicRelationsDialog.h"
+#include "scene/kitchen/CookingCancelDialog.h"
 #include "ui/items/AcquiredItemDialog.h"
 #include "ui/items/BulkItemResultDialog.h"
 #include "ui/items/ItemDetailDialog.h"
@@ -343,6 +344,25 @@ TEST_F(Presents, TwoDialogsThatCloseTogetherGiveHomeItsBarsBack) {
   arriveAt<ComicDialog>()->backButtonCallback();
   lower->backButtonCallback();
   leave<LevelUpDialog>();
+  EXPECT_TRUE(says(withCommas(player().getMoney())));
+}
+
+TEST_F(Presents, DialogsWithoutBarsHaveThoseOfTheScreenBelow) {
+  startAtHome({{"quietMissions"}});
+  LevelUpDialog::show(1, {});
+  const auto lower = arriveAt<LevelUpDialog>();
+  CookingCancelDialog::show({});
+  arriveAt<CookingCancelDialog>();
+  CookingCancelDialog::show({});
+  run(1);
+  ComicDialog::show(1, GameSetting::def().comicMap.at(1), nullptr, {});
+  arriveAt<ComicDialog>()->backButtonCallback();
+  leave<ComicDialog>();
+  lower->backButtonCallback();
+  leave<LevelUpDialog>();
+  goBack();
+  goBack();
+  leave<CookingCancelDialog>();
   EXPECT_TRUE(says(withCommas(player().getMoney())));
 }
 

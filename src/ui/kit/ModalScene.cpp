@@ -47,11 +47,6 @@ void ModalScene::transitionOpenFinished() {
   appear();
 }
 
-/// Without bars of its own it has those of the scene below.
-void ModalScene::pressedBackFromContainer() {
-  options.menu ? Screen::pressedBackFromContainer() : BaseScene::backButtonCallback();
-}
-
 void ModalScene::appear() {
   if (closing_) return;
   if (!options.sound.empty()) SoundManager::playEffect(options.sound);

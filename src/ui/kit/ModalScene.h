@@ -39,6 +39,7 @@ class ModalScene : public Screen {
   /// What the back key and the menu's back button do.
   void backButtonCallback() override { close(options.backAnswer); }
   bool isClosing() const override { return closing_; }
+  bool hasMenuBars() const override { return options.menu.has_value(); }
   void dispose() override;
 
  protected:
@@ -49,7 +50,6 @@ class ModalScene : public Screen {
   void addedToContainer() override;
   void transitionOpenFinished() override;
   void setupProgress(Later<void(double)> onProgress) override;
-  void pressedBackFromContainer() override;
 
   /// A "show" has ended and touches are free.
   virtual void shown() {}
