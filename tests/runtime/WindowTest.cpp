@@ -62,12 +62,21 @@ TEST(Window, KeysOfForeignLayoutsCountByTheirPlace) {
 TEST(Window, NothingOfTheLastEntryIsTypedIntoTheNext) {
   Window window({.title = "entries", .width = 20, .height = 20});
   window.takeInput();
+  const std::string longWord = "たまごかけごはんがだいすきです";
+  const auto compose = [&] {
+    SDL_Event event{.type = SDL_TEXTEDITING_EXT};
+    event.editExt.text = SDL_strdup(longWord.c_str());
+    SDL_PushEvent(&event);
+  };
   for (const uint32_t type : {SDL_TEXTEDITING, SDL_TEXTINPUT}) {
     SDL_Event late{.type = type};
     SDL_PushEvent(&late);
   }
+  compose();
   window.startTextInput(0, 0, 10, 10);
   EXPECT_TRUE(window.takeInput().empty());
+  compose();
+  EXPECT_EQ(window.takeInput().at(0).text, longWord);
 }
 
 TEST(Window, FingersAreToldApartWhateverTheirNumbers) {

@@ -200,6 +200,16 @@ TEST_F(ControlsTest, WhatIsStillComposedBelongsToTheText) {
   }
 }
 
+TEST_F(ControlsTest, ATextThatIsTooLongStaysInItsField) {
+  const auto input = make<TextInput>(100, 20, 200, 50);
+  input->editor()->format()->setColor(0xFFFFFF);
+  input->setFocus();
+  window->push({.type = InputEvent::TEXT_EDIT, .text = "たまごかけごはんがだいすき"});
+  frame();
+  const auto screen = quorral::Display::current().screenshot();
+  for (int32_t x = 0; x < 100; ++x) EXPECT_EQ(screen->pixel(x, 45), screen->pixel(0, 0)) << x;
+}
+
 TEST_F(ControlsTest, APopupGoesAndComesAgain) {
   const auto popup = std::make_shared<Button>();
   popup->setDefaultSkin(std::make_shared<Quad>(100, 60, 0x30A060));

@@ -174,6 +174,9 @@ struct Window::Impl {
         return addText(InputEvent::TEXT, event.text.text);
       case SDL_TEXTEDITING:
         return addText(InputEvent::TEXT_EDIT, event.edit.text);
+      case SDL_TEXTEDITING_EXT:
+        addText(InputEvent::TEXT_EDIT, event.editExt.text);
+        return SDL_free(event.editExt.text);
       case SDL_WINDOWEVENT:
         return addWindowEvent(event.window.event);
       case SDL_RENDER_DEVICE_RESET:
@@ -189,6 +192,8 @@ Window::Window(const Settings& settings) : impl_(std::make_unique<Impl>()) {
   // Mouse and fingers each tell of themselves only.
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+  // Without it, of a long word that is being composed only the end arrives.
+  SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail("no display");
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -256,7 +261,10 @@ void Window::startTextInput(double x, double y, double width, double height) {
   SDL_StartTextInput();
   // An input method may only now deliver what it was composing when the last entry was closed.
   SDL_PumpEvents();
-  SDL_FlushEvents(SDL_TEXTEDITING, SDL_TEXTINPUT);
+  SDL_Event late;
+  while (SDL_PeepEvents(&late, 1, SDL_GETEVENT, SDL_TEXTEDITING, SDL_TEXTEDITING_EXT) > 0) {
+    if (late.type == SDL_TEXTEDITING_EXT) SDL_free(late.editExt.text);
+  }
 }
 
 void Window::stopTextInput() {

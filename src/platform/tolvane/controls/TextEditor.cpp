@@ -303,9 +303,11 @@ void TextEditor::placeCursor() {
   const std::string& align = format()->horizontalAlign();
   const double share = align == "center" ? 0.5 : align == "right" ? 1 : 0;
   const double at = std::max(size().width - all, 0.0) * share + done;
-  // A text that is too long moves so that its cursor stays in sight.
+  // Of a text that is too long the part with the cursor shows.
   const double hidden = std::max(at + 4 - size().width, 0.0);
   field_->setX(-hidden);
+  setMask(all > size().width ? std::make_shared<quorral::Quad>(size().width, size().height)
+                             : nullptr);
   cursorMark_->setColor(format()->color());
   cursorMark_->readjustSize(2, format()->size() * 1.2);
   cursorMark_->setX(at - hidden);
