@@ -1,5 +1,6 @@
 #include <fcntl.h>
 #include <malloc.h>
+#include <netinet/in.h>
 #include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
@@ -37,14 +38,22 @@ void announce(int32_t port) {
   dup2(STDERR_FILENO, STDOUT_FILENO);
 }
 
+/// The server itself can't try: newer versions of its library bind no other port after a failure.
+bool isFree(int32_t port) {
+  const int tried = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+  const int yes = 1;
+  setsockopt(tried, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+  const sockaddr_in address{
+      .sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {htonl(INADDR_LOOPBACK)}};
+  const bool bound = bind(tried, reinterpret_cast<const sockaddr*>(&address), sizeof address) == 0;
+  close(tried);
+  return bound;
+}
+
 /// The port of last time, or another if a stranger has that now.
 int32_t bindOwnPort(Server& server, PortFile& file) {
-  int32_t port = file.port() > 0 ? file.port() : FIRST_PORT;
-  try {
-    port = server.bind(port);
-  } catch (const std::runtime_error&) {
-    port = server.bind(0);
-  }
+  const int32_t usual = file.port() > 0 ? file.port() : FIRST_PORT;
+  const int32_t port = server.bind(isFree(usual) ? usual : 0);
   file.write(port);
   return port;
 }

@@ -14,7 +14,7 @@ trap 'trap - ERR; printf "Failed while: %s\n" "$step" >&2' ERR
 
 install_missing() {
   local missing
-  command -v dpkg-query >/dev/null || { echo "This needs Debian 12 or one of its relatives." >&2; exit 1; }
+  command -v dpkg-query >/dev/null || { echo "This needs Debian 12 or 13." >&2; exit 1; }
   # dpkg-query counts a package that it has never heard of as an error.
   missing=$({ dpkg-query -W -f '${db:Status-Status} ${Package}\n' $(cat tools/packages.txt) 2>/dev/null || true; } |
     awk '$1 == "installed" {print $2}' | sort -u | comm -13 - <(sort -u tools/packages.txt))

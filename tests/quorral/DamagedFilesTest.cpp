@@ -1,3 +1,5 @@
+#include <sanitizer/lsan_interface.h>
+
 #include "platform/quorral/textures/TextureAtlas.h"
 #include "platform/runtime/Files.h"
 #include "platform/skeleton/Atlas.h"
@@ -19,6 +21,10 @@ TEST_F(DamagedFilesTest, AreReadOrRefused) {
       testsupport::makeMedia("photo.jpg", "-f lavfi -i testsrc=s=64x48 -frames:v 1");
   const auto page = Texture::fromBitmap(std::make_shared<Bitmap>(1552, 341));
   const auto readPicture = [](const Bytes& bytes) { Bitmap::decodeNow(bytes); };
+  const auto readPhoto = [](const Bytes& bytes) {
+    const __lsan::ScopedDisabler theLibraryLeaksBrokenOnes;
+    Bitmap::decodeNow(bytes);
+  };
   const auto readAtlas = [&](const Bytes& bytes) {
     const TextureAtlas atlas(page, bytes);
     for (const std::string& name : atlas.getNames("")) atlas.getTexture(name);
@@ -32,7 +38,7 @@ TEST_F(DamagedFilesTest, AreReadOrRefused) {
     std::function<void(const Bytes&)> read;
   } cases[] = {
       {"package/rsrc/utensil/utensil-1.png", readPicture},
-      {photo.substr(photo.find('/') + 1), readPicture},
+      {photo.substr(photo.find('/') + 1), readPhoto},
       {"package/embedded/Loading1.xml", readAtlas},
       {"package/rsrc/yolkmote/3/yolkmote-3-manually_spine.atlas", readSkeletonAtlas},
   };

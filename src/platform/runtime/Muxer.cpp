@@ -35,7 +35,8 @@ class Target {
  private:
   static constexpr int BUFFER = 1 << 16;
 
-  static int write(void* self, uint8_t* data, int size) {
+  template <class Byte>  // const since FFmpeg 7
+  static int write(void* self, Byte* data, int size) {
     auto& target = *static_cast<Target*>(self);
     const size_t end = target.at_ + size;
     if (target.bytes_.size() < end) target.bytes_.resize(end);

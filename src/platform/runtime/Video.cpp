@@ -37,6 +37,15 @@ Frame newFrame() {
   return frame;
 }
 
+/// It has another name since FFmpeg 6.
+int64_t durationOf(const auto& frame) {
+  if constexpr (requires { frame.duration; }) {
+    return frame.duration;
+  } else {
+    return frame.pkt_duration;
+  }
+}
+
 /// Decoded sound on its way to the mixer: silent while nothing is ready.
 class SoundQueue : public SoundSource {
  public:
@@ -236,7 +245,7 @@ class Video::Film {
       }
       went(avcodec_send_packet(pictures_.codec.get(), packet.get()));
     }
-    end_ = std::max(end_, timeOf(*frame) + pictures_.seconds(frame->pkt_duration));
+    end_ = std::max(end_, timeOf(*frame) + pictures_.seconds(durationOf(*frame)));
     return frame;
   }
 
