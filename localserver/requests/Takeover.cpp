@@ -51,7 +51,9 @@ Value checkCode(Call& call) {
 
 /// The code goes on giving the same id until that has logged in: the answer may get lost.
 Value takeOver(World& world, const Form& form) {
-  const std::string& code = form.field(Words::REQUEST_PARAM_TAKEOVER);
+  // Codes have capitals only, and are often typed from paper.
+  std::string code = form.field(Words::REQUEST_PARAM_TAKEOVER);
+  std::ranges::transform(code, code.begin(), [](uint8_t letter) { return std::toupper(letter); });
   const std::string password = hash(code, form.field(Words::REQUEST_PARAM_TAKEOVER_PASSWORD));
   for (Call* owner : world.everybody()) {
     Takeover& takeover = owner->kept<Takeover>();

@@ -28,6 +28,11 @@ class Takeover : public Journeys {
     type("input1", first);
     type("input2", second);
   }
+  /// As he may type it from paper.
+  static std::string inSmallLetters(std::string code) {
+    std::ranges::transform(code, code.begin(), [](uint8_t letter) { return std::tolower(letter); });
+    return code;
+  }
   void useCode(const std::string& code, const std::string& password) {
     fill(code, password);
     tap("btnOk");
@@ -88,7 +93,7 @@ TEST_P(Takeover, TheAccountMovesToAnotherDevice) {
   read("takeover.err.use.invalid.code");
   look("3-use");
   loseAnswers();
-  useCode(code, "bacon12");
+  useCode(inSmallLetters(code), "bacon12");
   read("takeover.err.use");
   settle();
   EXPECT_EQ(DataStorage::getUiid(), idOf("new"));
