@@ -77,20 +77,20 @@ struct HomeTalks {
   KEPT(HomeTalks, pause)
 };
 
-/// In the order in which home offers them.
+/// What he has long used needs no talk: those that tell of metal and capsules come early.
 const HomeNotice HOME_NOTICES[] = {
     {Flags::NOTICE_AR_CAMERA_HOME_INDUCTION, 4},
     {Flags::NOTICE_COOKING_ITEM_INFO, 3, knowsShopButLacks<UtensilDef::UTENSIL_TIMING_PLATE>},
     {Flags::NOTICE_FIRST_ITEM_INFO, 0},
+    {Flags::NOTICE_GOLD_EGG_INTRO, 0},
+    {Flags::NOTICE_GACHA_INFO, 4},
     {Flags::NOTICE_MISSION_INFO, 3},
     {Flags::NOTICE_MISSION_EVENT_INFO, 5, festivalRuns},
     {Flags::NOTICE_FRIEND_LIST, 5},
     {Flags::NOTICE_MICROWAVE_ATTENTION, 4, knowsShopButLacks<UtensilDef::UTENSIL_MICROWAVE>},
     {Flags::NOTICE_RANKING_EVENT_INFO, 5, canAttendRanking},
     {Flags::NOTICE_DECO_GUIDE, 6, hasAChoiceOfRooms},
-    {Flags::NOTICE_GACHA_INFO, 4},
     {Flags::NOTICE_MISSION_DAILY_INFO, 4},
-    {Flags::NOTICE_GOLD_EGG_INTRO, 0},
     {Flags::NOTICE_SNS_ICON, 5},
     {Flags::NOTICE_HIDE_YOLKO_GUIDE, 3},
 };

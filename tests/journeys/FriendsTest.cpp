@@ -130,7 +130,7 @@ TEST_P(FriendScreens, AVisitLeavesMoneyAnAnswerAndHelp) {
 
   tap("assistButton");
   look("kitchen");
-  tap("kitchenware3.button");
+  tapAt(158, 290);  // the spoon that beckons above the oven
   look("items");
   tap(row("list", 0), "button");
   look("item");
