@@ -139,14 +139,21 @@ TEST_F(Home, AShowerIsSweptUpAndWhatIsLeftVanishes) {
 TEST_F(Home, AnOwnVoiceIsUnlockedOnceAndThenSpokenInTheRoom) {
   startAtHome({{"touch", {Touch::EVENT_VOICE, Touch::VOICE_YOLKMOTE_1, 0}}});
   const int32_t metal = player().getMetal();
-  pokeUntil([this] { return sent(Words::HOME_UNLOCK_VOICE) > 0; });
+  press(see("yolkmoteButton"));
+  run(0.3);
+  for (const double stroke : {90, -180, 180, -180}) move(stroke);
   reach("playButton");
+  release();
   look("unlocked");
   tap("playButton");
   goBack();
   read("presentComment.title");
   goBack();
   until("the present", [&] { return player().getMetal() == metal + 1; });
+  settle();
+  swipe("bgQuad", 300);
+  tap("rightButton.ArrowButton");  // the creature has let go of the finger
+  reach("leftButton.ArrowButton");
 
   SoundManager::enableVoice = false;
   comeHomeAgain({{"touch", {Touch::EVENT_VOICE, Touch::VOICE_YOLKMOTE_1, 0}}});

@@ -220,6 +220,26 @@ TEST_F(Trouble, OfTwoFingersThatLetGoTogetherOneCounts) {
   EXPECT_EQ(Engine::sceneStack().size(), scenes + 1);
 }
 
+TEST_F(Trouble, AFingerThatIsLiftedUnheardHoldsNothing) {
+  startAtHome();
+  http.delay = 0.5;
+  // He leaves with the finger down, and lifts it while the game asks whether it is still logged in.
+  const auto leaveHolding = [this](const char* name) {
+    const Object held = reach(name);
+    press(held);
+    run(0.3);
+    loseFocus();
+    regainFocus();
+    release();
+    run(1);
+    return held;
+  };
+  EXPECT_EQ(leaveHolding("shopButton")->scaleX(), 1);
+  leaveHolding("yolkmoteButton");
+  swipe("bgQuad", 300);
+  reach("rightButton.ArrowButton");
+}
+
 TEST_F(Trouble, MaintenanceAndThenAnotherLanguage) {
   startAtTitle({{"veteran"}});
   announce("error response");

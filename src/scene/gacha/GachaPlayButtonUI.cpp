@@ -141,7 +141,10 @@ void GachaPlayButtons::arrange(int32_t count, double width) const {
   for (int32_t i = 0; i < size(); ++i) {
     buttons_[i]->setVisible(i < count);
     buttons_[i]->getDisplaySprite()->setX(x);
-    if (i < count) x += buttons_[i]->part("button")->width() + GAP;
+    if (i >= count) continue;
+    // Without its growth: the swipe to this machine may have begun on it.
+    const auto button = buttons_[i]->part("button");
+    x += button->getBounds(button.get()).width + GAP;
   }
   group_->setX((width - (x - GAP)) / 2);
 }

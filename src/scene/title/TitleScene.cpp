@@ -19,6 +19,7 @@
 #include "engine/sound/SoundManager.h"
 #include "net/HttpConnector.h"
 #include "net/PacketUtil.h"
+#include "platform/quorral/core/Display.h"
 #include "platform/quorral/display/Image.h"
 #include "platform/runtime/Clock.h"
 #include "scene/opening/OpeningScene.h"
@@ -146,12 +147,13 @@ void TitleScene::transitionOpenFinished() {
 void TitleScene::onTouch(Event& event) {
   const auto& touches = static_cast<quorral::TouchEvent&>(event);
   const auto quad = part("quad");
-  if (touches.getTouch(*quad, quorral::TouchPhase::BEGAN)) press();
+  if (const auto* touch = touches.getTouch(*quad, quorral::TouchPhase::BEGAN)) press(touch->id);
   if (touches.getTouch(*quad, quorral::TouchPhase::ENDED)) release();
 }
 
 /// The touch in progress still reports its end.
-void TitleScene::press() {
+void TitleScene::press(int32_t touchId) {
+  touchId_ = touchId;
   displaySprite->setTouchable(false);
   yolkmoteModel_->changeAnimation("tap_start", false, guard(this, [this] {
                                     if (phase_ == PHASE_RELEASE) return start();
@@ -162,6 +164,16 @@ void TitleScene::press() {
 void TitleScene::release() {
   if (phase_ == PHASE_PRESSED) start();
   phase_ = PHASE_RELEASE;
+}
+
+/// An end under a lock is never heard: another finger may have opened a dialog.
+void TitleScene::advanceTime(double seconds) {
+  Screen::advanceTime(seconds);
+  const bool isDown = quorral::Display::current().touchProcessor().isDown(touchId_);
+  if (phase_ != PHASE_PRESSED || isDown) return;
+  phase_ = PHASE_NONE;
+  yolkmoteModel_->changeAnimation("idle_loop");
+  displaySprite->setTouchable(true);
 }
 
 void TitleScene::start() {

@@ -17,6 +17,7 @@ class TitleScene : public Screen {
   /// Logs in and builds the player's record. The callback runs only when all went well; the loading
   /// overlay stays for the next screen to end.
   void processLogin(Later<void()> callback);
+  void advanceTime(double seconds) override;
 
  protected:
   void addTasks() override;
@@ -37,7 +38,7 @@ class TitleScene : public Screen {
   // finger is up again.
   enum Phase { PHASE_NONE, PHASE_PRESSED, PHASE_RELEASE };
   void onTouch(Event& event);
-  void press();
+  void press(int32_t touchId);
   void release();
   void start();
 
@@ -55,6 +56,7 @@ class TitleScene : public Screen {
   const bool notConnectedServer_;
   Model starModel_, titleModel_, yolkmoteModel_;
   Phase phase_ = PHASE_NONE;
+  int32_t touchId_ = 0;
   bool doneSpineAnime_ = false;
 };
 

@@ -244,6 +244,11 @@ void ManuallySpineButton::handleTouch(const Touch* touch) {
   }
 }
 
+void ManuallySpineButton::loseTouch() {
+  ContainerButton::loseTouch();
+  call(touchEndedCallback_);
+}
+
 void ManuallySpineButton::beginStroke(const Touch& touch) {
   touchStartTime_ = VorelGlobal::engine()->now();
   rubX_ = touch.globalX;

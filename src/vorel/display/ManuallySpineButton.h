@@ -69,6 +69,7 @@ class ManuallySpineButton : public ContainerButton {
   void showDisabled() override;
   const quorral::Touch* findTouch(const quorral::TouchEvent& event) const override;
   void handleTouch(const quorral::Touch* touch) override;
+  void loseTouch() override;
 
  private:
   enum class Swing { NONE, LEFT, RIGHT };

@@ -130,14 +130,30 @@ void PressButton::handleTouch(const Touch* touch) {
     case TouchPhase::HOVER:
       return setState("over");
     case TouchPhase::BEGAN:
+      watch(*touch);
       return state_ == "down" ? void() : beginPress();
     case TouchPhase::MOVED:
       return follow(*touch);
     case TouchPhase::ENDED:
+      touchId_ = -1;
       return state_ == "down" ? complete(*touch) : void();
     case TouchPhase::STATIONARY:
       return;
   }
+}
+
+void PressButton::watch(const Touch& touch) {
+  touchId_ = touch.id;
+  if (std::exchange(watches_, true)) return;
+  addEventListener(Event::ENTER_FRAME, [this] {
+    if (touchId_ < 0 || quorral::Display::current().touchProcessor().isDown(touchId_)) return;
+    touchId_ = -1;
+    loseTouch();
+  });
+}
+
+void PressButton::loseTouch() {
+  if (state_ == "down") setState("up");
 }
 
 void PressButton::beginPress() {

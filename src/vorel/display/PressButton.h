@@ -81,6 +81,8 @@ class PressButton : public quorral::Sprite {
   virtual const quorral::Touch* findTouch(const quorral::TouchEvent& event) const;
   /// Called with that touch while enabled.
   virtual void handleTouch(const quorral::Touch* touch);
+  /// Nobody tells of a finger that is lifted while the input is locked: it lets go all the same.
+  virtual void loseTouch();
 
   /// False when the button has no such tween, and in the layout editor.
   bool startNamedTween(const std::string& name);
@@ -95,6 +97,7 @@ class PressButton : public quorral::Sprite {
   enum class Motion { NONE, GROW, SHRINK };
 
   void onTouch(quorral::TouchEvent& event);
+  void watch(const quorral::Touch& touch);
   void beginPress();
   void follow(const quorral::Touch& touch);
   void complete(const quorral::Touch& touch);
@@ -115,6 +118,8 @@ class PressButton : public quorral::Sprite {
   Motion motion_ = Motion::NONE;
   std::weak_ptr<quorral::Tween> tween_;
   bool builtInTweens_ = true, grown_ = false;
+  bool watches_ = false;  ///< from the first touch on
+  int32_t touchId_ = -1;  ///< of the finger on it
 };
 
 }  // namespace vorel
