@@ -198,12 +198,21 @@ int32_t creatureOf(Call& call, const KitchenwareData& slot, int32_t result) {
   return result == SUCCESS || accidents.empty() ? slot.yolkmoteId : pick("accident", accidents);
 }
 
+/// An earlier server counted none of a creature that is one of a kind.
+void countUnique(Call& call) {
+  for (const auto& [id, record] : call.data().yolkmoteMap) {
+    const auto def = valueAt(call.master.yolkmoteMap, id);
+    if (def && def->uncountable && record->count > 0) record->num = 1;
+  }
+}
+
 /// Answers how many came beyond the one.
 int32_t welcome(Call& call, const YolkmoteDef& def) {
   constexpr int32_t MOST = YolkmoteData::YOLKMOTE_MAX;
   YolkmoteData& record = recordOf(call.data().yolkmoteMap, def.id);
   record.available = true;  // an accident has no recipe, and gets its page in the book only now
   if (record.count < MOST) ++record.count;
+  if (def.uncountable) record.num = 1;  // one of a kind
   if (def.uncountable || record.num == MOST) return 0;
   ++record.num;
   if (record.num == MOST || isFirstCooking(call) || !oneIn("extraCreature", LUCKY)) return 0;
@@ -227,7 +236,7 @@ int32_t earnRankingPoints(Call& call, const YolkmoteDef& def) {
   if (!rankingCounts(call)) return 0;
   const int32_t points = (def.rarity + 1) * RANKING_POINTS_PER_STAR *
                          abilityPercent(call, AbilityParam::KIND_GET_PTS_COOK) / 100;
-  if (points > 0) addPoints(call, points);
+  if (points > 0) addPoints(call, points, true);
   return points;
 }
 
@@ -266,6 +275,7 @@ Value place(Call& call) {
 }  // namespace
 
 void rouletteTopic(Topic& topic) {
+  topic.before(Topic::LOGIN, countUnique);
   topic.answer(Words::COOKING_ROULETTE, open);
   topic.answer(Words::COOKING_REPAIR, repair);
   topic.answer(Words::COOKING_USEFUL, chooseBoosters);

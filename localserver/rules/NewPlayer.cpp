@@ -113,7 +113,7 @@ void fillInForm(Call& call) {
 void cookOnce(Call& call, int32_t id) {
   YolkmoteData& record = recordOf(call.data().yolkmoteMap, id);
   record.count = 1;
-  record.num = !call.master.yolkmoteMap.at(id)->uncountable;
+  record.num = 1;
   record.unlocked = record.alreadyChallenge = true;
   changed(call, Part::CREATURE, id);
   recountRank(call);

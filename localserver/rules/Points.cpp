@@ -163,7 +163,7 @@ std::vector<Score> bestScores(World& world, size_t atMost) {
   return best;
 }
 
-void addPoints(Call& call, int32_t points) {
+void addPoints(Call& call, int32_t points, bool shows) {
   if (points <= 0) return;
   const Contest contest = contestOf(call, thisRound()).value();
   const auto rewards = entryIn(call, thisRound()).rewards = rewardsOf(call, contest);
@@ -171,6 +171,7 @@ void addPoints(Call& call, int32_t points) {
   const int32_t before = std::exchange(own, plus(own, points));
   const Value::List passed = mailPassed(call, rewards->pointRewards, before, own,
                                         call.inHisLanguage("server.present.points"));
+  if (passed.empty() && shows) return;
   const int32_t id = contest.ranking->id;
   call.tellExtra(passed.empty() ? Value::List{Words::RESPONSE_EXTRA_RANKING_POINT_ADD, id, points}
                                 : Value::List{Words::RESPONSE_EXTRA_RANKING_POINT_REWARD, id,

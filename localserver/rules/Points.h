@@ -34,8 +34,9 @@ struct Score {
 /// Of this round, the best first.
 std::vector<Score> bestScores(World& world, size_t atMost);
 
-/// Adds to the player's points in this round's ranking, with all that follows from them.
-void addPoints(Call& call, int32_t points);
+/// Adds to the player's points in this round's ranking, with all that follows from them. An answer
+/// that `shows` them itself needs no message: that would cover what it shows.
+void addPoints(Call& call, int32_t points, bool shows = false);
 /// Mails what the player is owed: the levels that anybody's points have reached, and when his round
 /// is over, the reward of his place.
 void mailRankingRewards(Call& call);

@@ -212,6 +212,7 @@ TEST_F(Home, ThePagesTurnAndTheHourAndTheEventsShowInTheWindow) {
   reach("rightButton.ArrowButton");
   look("kitchen");
   EXPECT_FALSE(shows("profileButton"));
+  EXPECT_TRUE(shows("kitchenware4.newSprite")) << "the event's recipes";
   comeHomeAgain({{"event", "none"}});
   tap("rightButton.ArrowButton");
   reach("leftButton.ArrowButton");

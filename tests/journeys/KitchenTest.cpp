@@ -581,17 +581,15 @@ TEST_F(Kitchen, ABeginnersNeedleStopsItselfClearOfAnEdge) {
   EXPECT_TRUE(creatures().isCookedHappening(SUNNY));
 }
 
-/// The message comes with the result's answer, and is loaded before the result's dialog.
-TEST_F(Kitchen, TheBackKeyIsThatOfThePointsMessageOverTheResult) {
+TEST_F(Kitchen, RankingPointsStandInTheResultAndNothingCoversIt) {
   startAtTitle({{"veteran"}, {"cooking", {SUNNY, -1}}, {"chance", "offset:0"}, {"quietMissions"}});
   ask("phone", PacketUtil::createWithInt(Words::GENERAL_USE_USEFUL, 6));
   logIn();
   openRoulette();
   spinTo(10);
   arriveAt<CookingResultDialog>();
-  arriveAt<LocalMessageDialog>();
-  goBack();
-  leave<LocalMessageDialog>();
+  settle();
+  EXPECT_FALSE(opened<LocalMessageDialog>());
   EXPECT_EQ(textOf("extraPointGroup.num"), "+10");
   takeResult();
 }

@@ -28,6 +28,10 @@ Ptr<RecipeNoteDef> noteOf(int32_t yolkmoteId) {
 
 void YolkmotePart::init(const Ptr<UserData>& data) {
   UserDataPart::init(data);
+  markRecipes();
+}
+
+void YolkmotePart::markRecipes() const {
   for (const auto& [id, yolkmote] : getYolkmoteMap()) {
     if (yolkmote && !yolkmote->alreadyChallenge) markRecipe(*yolkmote);
   }

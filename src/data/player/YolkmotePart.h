@@ -10,6 +10,8 @@ class YolkmotePart : public UserDataPart {
   using Yolkmote = Ptr<YolkmoteData>;
 
   void init(const Ptr<UserData>& data);
+  /// Marks those that are new; an event's only once the event is known.
+  void markRecipes() const;
 
   /// UserDataWrapper has the same, which also works out the player's rank.
   void addRecipe(const Yolkmote& yolkmote);

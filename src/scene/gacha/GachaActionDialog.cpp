@@ -164,6 +164,11 @@ void GachaActionDialog::loadCar() {
           if (egg) part<SpineModel>("car")->changeTexture(egg, "egg" + std::to_string(i), "egg");
         }));
   }
+  // Two eggs leave the car's third place empty.
+  for (size_t i = draws_.size(); i < EGGS_ON_THE_CAR; ++i) {
+    part<SpineModel>("car")->changeTexture(quorral::Texture::empty(1, 1), "egg" + std::to_string(i),
+                                           "egg");
+  }
 }
 
 void GachaActionDialog::driveCar() {

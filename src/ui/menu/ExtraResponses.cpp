@@ -28,6 +28,7 @@
 #include "data/player/UserDataWrapper.h"
 #include "data/player/UtensilPart.h"
 #include "data/player/VideoAdPart.h"
+#include "data/player/YolkmotePart.h"
 #include "platform/runtime/Text.h"
 #include "scene/ranking/RankingRewardGetDialog.h"
 #include "ui/items/ItemGetDialog.h"
@@ -159,7 +160,10 @@ const std::map<std::string, void (*)(const Value& extra), std::less<>> LIST_HAND
      [](const Value& extra) { Player::linkagePart().update(toRecords<LinkageData>(extra.at(1))); }},
     {Keys::RESPONSE_EXTRA_SNS_LINK_BONUS, giveLinkBonus},
     {Keys::RESPONSE_EXTRA_EVENT,
-     [](const Value& extra) { Player::eventPart().update(toRecords<EventData>(extra.at(1))); }},
+     [](const Value& extra) {
+       Player::eventPart().update(toRecords<EventData>(extra.at(1)));
+       Player::yolkmotePart().markRecipes();
+     }},
     {Keys::RESPONSE_EXTRA_ID_PRESENT,
      [](const Value& extra) { player().updateNumAcquiredIdentifiedPresent(toInts(extra.at(1))); }},
     {Keys::RESPONSE_EXTRA_RANKING_POINT_ADD, addRankingPoints},
