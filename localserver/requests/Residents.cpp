@@ -84,10 +84,24 @@ void askNewcomer(Call& call) {
     sideOf(asker, uidOf(call)).followsSince = now();
 }
 
+/// The friend scene learns its lists when it opens: whoever answers meanwhile would be counted, but
+/// not listed. So nobody answers to what is sent from there.
+bool maySendAmongFriends(int32_t request) {
+  constexpr int32_t GENERAL[] = {
+      Words::GENERAL_PING,
+      Words::GENERAL_FRIEND_REQUEST_FOLLOW,
+      Words::GENERAL_FRIEND_REMOVE_FOLLOW,
+      Words::GENERAL_FRIEND_DETAIL,
+      Words::GENERAL_PRESENT_TO_FRIEND,
+      Words::GENERAL_PRESENT_TO_FRIEND_AT_FREE,
+      Words::GENERAL_PRESENT_TO_FRIEND_AT_YP,
+      Words::GENERAL_PRESENT_MONEY_TO_FRIEND,
+  };
+  return request >> 24 == Words::TAG_FRIEND || std::ranges::count(GENERAL, request) > 0;
+}
+
 void act(Call& call) {
-  // The game has decided by then which lists to ask for.
-  if (call.packet.type == Words::FRIEND_GET_LIST || !hasFeature(call, FeatureDef::TYPE_FRIEND))
-    return;
+  if (maySendAmongFriends(call.packet.type) || !hasFeature(call, FeatureDef::TYPE_FRIEND)) return;
   askNewcomer(call);
   const auto waited = [&](int32_t uid) {
     int32_t& since = sideOf(call, uid).followsSince;

@@ -277,8 +277,10 @@ TEST_F(Friends, WhoAsksMeanwhileIsFoundAndAccepted) {
   tap("btn_tab3");
   type("textInput", std::to_string(bob));
   tap("searchButton");
+  order({{"friend", HANA}});
   tap(row(serverRecord("bob")->playerName), "approveButton");
   dismiss("friend.message.follower.approve.title");
+  EXPECT_EQ(textOf("numFriendButton.num"), "2");
 }
 
 TEST_F(Friends, ANewFriendsPresentTellsWhoSentIt) {

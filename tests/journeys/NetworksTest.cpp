@@ -106,7 +106,8 @@ TEST_F(Networks, ASignInThatFailsEndsWithFreeTouches) {
   load<TwitterManager>();
   tap(YES);
   openUrl(linkInBrowser("Deny"));
-  expectError();
+  until("he hears that there are no friends", [&] { return friends == 0; });
+  EXPECT_TRUE(canTouch());
 
   order({{"networks", "down"}});
   load<TwitterManager>();

@@ -99,6 +99,20 @@ TEST_F(Friends, AClockThatIsPutBackDelaysNoAnswer) {
   EXPECT_GT(friends(), before);
 }
 
+TEST_F(Friends, ResidentsAnswerOnceHeHasLeftTheFriendScene) {
+  ask(ann, Words::GENERAL_ENTER_FRIEND);
+  const Value strangers = ask(ann, Words::FRIEND_GET_LIST, {0, 0}).at(0);
+  for (const Value& stranger : strangers.asList())
+    follow(ann, stranger.as<UserProfileData>()->encodedUid);
+  const auto friends = [&] { return ask(ann, Words::FRIEND_GET_LIST, {1, 0}).at(3).size(); };
+  const size_t before = friends();
+  pass(10);
+  ask(ann, Words::GENERAL_PING);
+  EXPECT_EQ(friends(), before);
+  ask(ann, Words::GENERAL_ENTER_HOME);
+  EXPECT_GT(friends(), before);
+}
+
 TEST_F(Friends, TheDaysLimitsOutlastAParting) {
   const int32_t mochi = befriend("0"), cap = 700;
   const auto give = [&](int32_t money) {

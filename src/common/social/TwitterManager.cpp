@@ -63,7 +63,7 @@ void registerProfile(Later<void()> otherwise) {
   readOwnUser(always([otherwise](const std::string& id, const std::string& pictureUrl) {
     sns::link(TWITTER, id, pictureUrl, always([otherwise](bool isLinked) {
                 if (!isLinked) return showError();
-                waiting->friendCallback ? loadFriendIds(false) : otherwise();
+                waiting->friendCallback ? loadFriendIds(true) : otherwise();
               }));
     const SnsResultCallback callback = waiting->resultCallback;
     callback(TWITTER, sns::LINKED);
@@ -92,7 +92,7 @@ void completeSignIn(const std::string& url) {
   const bool isDenied = runtime::formField(query, "denied") == request->key;
   if (!isDenied && runtime::formField(query, "oauth_token") != request->key) return;
   DataStorage::resetRequestToken();
-  if (isDenied) return showError();
+  if (isDenied) return handOver({});
 
   Engine::showLoading();
   twitter::accessToken(*request, runtime::formField(query, "oauth_verifier"),

@@ -59,9 +59,12 @@ void FriendDetailDialog::shown() {
     return index >= 0 && index < std::ssize(TARGETS) ? GuidePlace(placeOf(TARGETS[index]))
                                                      : std::nullopt;
   };
-  processNoticeTutorial(NoticeFlagData::NOTICE_FRIEND_DETAIL, {}, guard(this, arrow));
+  const auto talk = [this, arrow] {
+    processNoticeTutorial(NoticeFlagData::NOTICE_FRIEND_DETAIL, {}, guard(this, arrow));
+  };
   hearts_->setValue(player().getFriendly(uid()));
-  FriendlyRewardDialog::show({{uid(), info_->lastFriendlyLevel, params_.profile}});
+  FriendlyRewardDialog::show({{uid(), info_->lastFriendlyLevel, params_.profile}},
+                             guard(this, talk));
 }
 
 void FriendDetailDialog::advanceTime(double seconds) {

@@ -128,7 +128,7 @@ void FriendRoomScene::arrange() {
   weather->show();
   weather->changeAnimation("start_loop");
   for (const char* button : {"prevRoomButton", "nextRoomButton"})
-    setShown(button, friends().getNumFriends() > 1);
+    setShown(button, friends().getNumFriends() > 1 && friends().getFriendList().size() > 1);
   if (!userRoomInfo_) return;
   ui_->touchWords.setup(queue, userRoomInfo_->placedYolkmoteId, touchText_,
                         ui_->creature->getBounds(part("yolkmoteGroup")->parent()));

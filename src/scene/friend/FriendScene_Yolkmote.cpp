@@ -118,7 +118,7 @@ void FriendScene_Yolkmote::follow(Tab tab, const Profile& profile, bool approves
       dropRecommended(profile->encodedUid);
       showTab(tab, approves && code >= 0 ? SUB_TYPE_APPROVE : SUB_TYPE_APPLY);
     }
-    updateScene();
+    after(0, [this] { updateScene(); });  // by then the extras have told the counts
   };
   requestFollow(*this, profile, approves, guard(this, filed), std::move(callback));
 }
@@ -127,7 +127,7 @@ void FriendScene_Yolkmote::unfollow(Tab tab, const Profile& profile, SubType sub
                                     Later<void()> callback) {
   removeFollow(*this, profile, guard(this, [=, this] {
     showTab(tab, subType);
-    updateScene();
+    after(0, [this] { updateScene(); });
     callback();
   }));
 }
