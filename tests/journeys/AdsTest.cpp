@@ -4,17 +4,20 @@
 #include "common/ads/InterstitialAdvertisingManager.h"
 #include "common/ads/OfferwallAdvertisingManager.h"
 #include "data/GameSetting.h"
+#include "data/compati/ItemParam.h"
 #include "data/compati/TuvServletConstants.h"
 #include "data/device/DataStorage.h"
 #include "data/device/LocalData.h"
 #include "data/player/UserDataWrapper.h"
 #include "data/player/VideoAdPart.h"
 #include "engine/Engine.h"
+#include "engine/LoadingDialog.h"
 #include "journeys/Journey.h"
 #include "journeys/harness/OnPhone.h"
 #include "platform/phone/Screen.h"
 #include "platform/runtime/Files.h"
 #include "platform/runtime/Window.h"
+#include "scene/gacha/GachaResultDialog.h"
 #include "scene/home/HomeScene.h"
 #include "scene/kitchen/roulette/MetalOffers.h"
 #include "scene/title/TitleScene.h"
@@ -167,6 +170,16 @@ TEST_P(Ads, BannersTakeTurnsAndStayAwayWhileHidden) {
   run(0.4);
   EXPECT_EQ(banner(), "") << "during the fade";
   until("the banner", [] { return banner() == "banner Five"; });
+}
+
+TEST_P(AdsOnAnyPhone, NoBannerCoversTheCardOfAPrize) {
+  startAtHome({{"bannerads", "Nend:100"}, {"quietMissions"}});
+  GachaResultDialog::show({.item = {ItemParam::KIND_RECIPE, 2, 1}, .isWorth = true}, {});
+  tap("btn_share");
+  run(minutes(3));
+  EXPECT_EQ(banner(), "");
+  goHome();
+  until("the banner", [] { return banner() == "banner Nend"; });
 }
 
 using AdsOnTablet = Ads;
@@ -455,6 +468,18 @@ TEST_P(Ads, WithoutAdsTheHouseFilmsPlay) {
   EXPECT_EQ(banner(), "house");
 }
 
+TEST_P(AdsOnAnyPhone, NobodyDeclinesAnOfferThatHeDoesNotSeeYet) {
+  startAtHome({{"quietMissions"}});
+  settle();
+  loseAnswers();
+  VideoAdConfirmDialog::show(VideoAdConfirmDialog::TYPE_OTHER, "", "", "", {});
+  run(1);
+  EXPECT_TRUE(LoadingDialog::isShown());
+  pressBack();
+  tap("btn_cancel");
+  leave<VideoAdConfirmDialog>();
+}
+
 TEST_P(AdsOnAnyPhone, NoFilmOutlivesItsOffer) {
   startAtHome({{"priorityvideoads", ""}});
   run(2);
@@ -513,6 +538,18 @@ TEST_P(Ads, OfferwallPointsBecomeMetalOnce) {
   comeBack();
   comeBack();
   EXPECT_EQ(player().getMetal(), before + 20);
+}
+
+TEST_P(AdsOnAnyPhone, WhoStillLacksMetalCanGoBackToTheOfferwall) {
+  startAtHome();
+  until("the offerwall", OfferwallAdvertisingManager::canShowOfferwall);
+  CookingRetryDialog::show(player().getMetal() + 100, {});
+  for (int32_t visit = 0; visit < 2; ++visit) {
+    tap("offerwallButton");
+    onPhone::tap(*this, "task");
+    onPhone::tap(*this, "close");
+    run(1);
+  }
 }
 
 TEST_P(Ads, OfferwallPointsArePaidOnceWhateverEndsTheirClaim) {

@@ -238,6 +238,8 @@ void BannerAdvertisingManager::hideAllBanner() {
 }
 
 void BannerAdvertisingManager::visibleBanner(bool visible) {
+  // The fade that brings a share card ends after the card has hidden them all.
+  if (visible && state->heldBackBy == State::HIDE_ALL) return;
   state->heldBackBy = visible ? State::NOBODY : State::NOT_VISIBLE;
   if (visible && state->waiting) return std::exchange(state->waiting, nullptr)();
   if (state->currentBannerId != ADS_BANNER_NONE)

@@ -22,7 +22,8 @@ class BannerAdvertisingManager {
   static void ratesChanged();
   // After either of these has hidden the banner, the next turn and a network that has become ready
   // wait for visibleBanner(true) or showBannerAds().
-  /// Hides every banner and forgets the choice.
+  /// Hides every banner and forgets the choice. A visibleBanner(true) counts only after a further
+  /// visibleBanner(false): a fade that runs ends with one.
   static void hideAllBanner();
   /// Hides or shows the chosen banner without choosing anew.
   static void visibleBanner(bool visible);

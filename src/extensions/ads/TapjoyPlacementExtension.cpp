@@ -6,6 +6,7 @@
 #include "net/HttpConnector.h"
 #include "net/PacketUtil.h"
 #include "platform/runtime/Json.h"
+#include "ui/kit/Screen.h"
 #include "util/Logger.h"
 
 namespace yolkmote {
@@ -23,7 +24,10 @@ TapjoyPlacementExtension::TapjoyPlacementExtension(AdSdk& sdk, std::string video
 
 void TapjoyPlacementExtension::listenToContent() {
   sdk_.on("onContentReady", [this](const std::string& name) {
-    if (isOfferwall(name) && isOfferwallReady()) isOfferwallAvailable_ = true;
+    if (!isOfferwall(name) || !isOfferwallReady()) return;
+    isOfferwallAvailable_ = true;
+    // The metal that he earned there came first, and dialogs have hidden the way back.
+    if (std::exchange(wasVisited_, false)) Screen::updateScenes();
   });
   sdk_.on("onContentShow", [this](const std::string& name) {
     if (isOfferwall(name) && adRules::isIos()) BannerAdvertisingManager::hideAllBanner();
@@ -55,6 +59,7 @@ void TapjoyPlacementExtension::dismissed(const std::string& name) {
   } else if (name == offerwallName_) {
     sdk_.load(AdSdk::OFFERWALL, offerwallName_);
     isOfferwallAvailable_ = false;
+    wasVisited_ = true;
     if (adRules::isIos()) BannerAdvertisingManager::showBannerAds();
   }
 }

@@ -37,7 +37,7 @@ class TapjoyPlacementExtension {
 
   AdSdk& sdk_;
   const std::string videoName_, offerwallName_;
-  bool isOfferwallAvailable_ = false;
+  bool isOfferwallAvailable_ = false, wasVisited_ = false;
   VideoFinish finish_{VideoMedia::ADS_VIDEO_TAPJOY};
 
   Query query_ = NONE;

@@ -94,10 +94,12 @@ void VideoAdConfirmDialog::hideUntilRatesAreCurrent() {
                                       DataStorage::getLocalData()->setVideoAdsRate(rates.asText());
                                       displaySprite->setAlpha(1);
                                       displaySprite->setTouchable(true);
+                                      Engine::hideLoading(classKey<VideoAdConfirmDialog>());
                                     }));
 }
 
 void VideoAdConfirmDialog::transitionOpenFinished() {
+  if (!displaySprite->touchable()) Engine::showLoading(classKey<VideoAdConfirmDialog>());
   const auto model = part<vorel::SpineModel>("spineModel");
   model->show();
   model->changeAnimation(offer_.type);
@@ -118,9 +120,10 @@ void VideoAdConfirmDialog::startVideo() {
       guard(this, [this](int32_t medium, bool skipped) { videoFinished(medium, skipped); }));
 }
 
-/// The lock doesn't outlast a message about the connection, but the wait does.
+/// The lock doesn't outlast a message about the connection, but the wait does. And nobody declines
+/// what he can't see yet.
 bool VideoAdConfirmDialog::isBusy() const {
-  return Videos::isStarting();
+  return Videos::isStarting() || (displaySprite && !displaySprite->touchable());
 }
 
 void VideoAdConfirmDialog::advanceTime(double seconds) {
