@@ -70,22 +70,25 @@ void leaveFor(const std::string& page, Next otherwise) {
 
 // ---- presents ------------------------------------------------------------------------------
 
-void receive(int32_t presentId, const Value& answer, Next next) {
+void receive(const Value& answer, Next credit, Next next) {
   const auto items = toRecords<ItemParam>(answer.at(0));
   if (items.empty()) return next();
-  const Value::List& acquired = answer.at(1).asList();
-  player().addItems(items, acquired);
-  player().increaseNumAcquiredIdentifiedPresent(presentId);
-  AcquiredItemDialog::show(items, ConvertDialog::among(acquired), next);
+  credit();
+  AcquiredItemDialog::show(items, ConvertDialog::among(answer.at(1).asList()), next);
 }
 
-/// The present is claimed before the page opens, and handed over after it.
+/// The present is claimed before the page opens, and handed over after it. When a silent login has
+/// brought it meanwhile, it is only shown.
 void accept(const DialogMail& mail, Next next) {
   if (mail.presentId <= 0) return visit(mail.page, mail.external, next);
   sendUnderOverlay(PacketUtil::createWithInt(Words::GENERAL_IDENTIFIED_PRESENT, mail.presentId),
                    always([mail, next](const Value& answer) {
-                     const Next handOver = always([=] { receive(mail.presentId, answer, next); });
-                     visit(mail.page, mail.external, untilNextLogin(handOver));
+                     const Next credit = untilNextLogin(always([id = mail.presentId, answer] {
+                       player().addItems(toRecords<ItemParam>(answer.at(0)), answer.at(1).asList());
+                       player().increaseNumAcquiredIdentifiedPresent(id);
+                     }));
+                     visit(mail.page, mail.external,
+                           always([=] { receive(answer, credit, next); }));
                    }));
 }
 

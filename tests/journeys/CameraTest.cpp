@@ -184,10 +184,13 @@ TEST_P(Camera, AFilmThatTheDiskHasNoRoomForIsGivenUp) {
   run(1.2);
   announce("FileError");
   fillDisk(0);
-  tap("stopRecordBtn");
+  pressBack();
   waitUntilGone("stopRecordBtn");
   freeDisk();
   EXPECT_TRUE(filesIn("camera-roll").empty());
+  tap("yolkmoteListBtn");
+  goBack();
+  waitUntilGone("yolkmoteListContainer");
   tap("captureBtn");
   arriveAt<ARCapturedDialog>();
 }

@@ -78,6 +78,20 @@ TEST_F(DialogMails, APresentWaitsForTheReturnFromTheBrowserButNotBeyondALogin) {
   EXPECT_FALSE(wentOn);
 }
 
+TEST_F(DialogMails, APresentThatASilentLoginHasBroughtIsShownAllTheSame) {
+  startAtHome({{"mail", "present"}});
+  tap("%dialog.button.check");
+  see("page");
+  closeSessions();
+  loseFocus();
+  regainFocus();
+  until("the silent login", [] { return timesReceived(2) == 1; });
+  goBack();
+  arriveAt<AcquiredItemDialog>();
+  EXPECT_EQ(timesReceived(2), 1);
+  expectSameStock();
+}
+
 TEST_F(DialogMails, NoPageLeadsOnAfterARecovery) {
   startAtHome({{"mail", "present,message"}});
   tap("%dialog.button.check");

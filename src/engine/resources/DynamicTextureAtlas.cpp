@@ -7,8 +7,10 @@
 
 namespace yolkmote {
 
+using runtime::always;
 using runtime::Bitmap;
 using runtime::guard;
+using runtime::Later;
 using runtime::PixelRect;
 
 namespace {
@@ -53,11 +55,13 @@ class Node {
 void DynamicTextureAtlas::loadSubTexBitmapData(const std::string& name) {
   if (data_.bitmapTable.count(name)) return;
   const std::string path = vorel::VorelGlobal::makePathFromName(name, ".png");
+  const Later<void(const Ptr<Bitmap>&)> add =
+      guard(this, [=, this](const Ptr<Bitmap>& bitmap) { addSubTexBitmapData(name, bitmap); });
   // The load holds the queue, but the queue's own task must not.
-  loadQueue_->addTask(guard(this, [=, this, weak = std::weak_ptr(loadQueue_)] {
+  loadQueue_->addTask(always([=, weak = std::weak_ptr(loadQueue_)] {
     RsrcManager::getInstance().loadBitmapData(
-        path, guard(this, [=, this, queue = weak.lock()](const Ptr<Bitmap>& bitmap) {
-          addSubTexBitmapData(name, bitmap);
+        path, always([add, queue = weak.lock()](const Ptr<Bitmap>& bitmap) {
+          add(bitmap);
           queue->taskDone();
         }));
   }));
@@ -70,9 +74,11 @@ void DynamicTextureAtlas::addSubTexBitmapData(const std::string& name, const Ptr
 }
 
 void DynamicTextureAtlas::createTextureAtlas(const Ptr<vorel::TaskQueue>& queue) {
-  loadQueue_->startTask(guard(this, [=, this](double progress) {
+  // Newer master data may replace the atlas meanwhile; whoever waits for the queue goes on.
+  const Later<void()> finish = guard(this, [this] { build(); });
+  loadQueue_->startTask(always([finish, queue](double progress) {
     if (progress < 1) return;
-    build();
+    finish();
     if (queue) queue->taskDone();
   }));
 }

@@ -95,7 +95,11 @@ void ARScene::stopScreenRecord() {
 
 void ARScene::finishedScreenRecord(const std::string& path, bool canceled) {
   if (camera_.isRecording) changeScreenRecordingUI(false);
-  if (canceled) return;
+  if (canceled) {
+    // The back key may have ended it, and gave itself up for the share dialog to bring back.
+    if (Engine::isTopScene(this)) Engine::setHardwareBackKeyFunction(currentBackButtonCallback);
+    return;
+  }
   Engine::showLoading(classKey<ARScene>());
   after(2, [path] {
     SnsShareDialog::showShareVideo(path, YolkmoteConstants::SHARE_AR_VIDEO, true);
@@ -119,6 +123,7 @@ void ARScene::changeScreenRecordingUI(bool on) {
     play("uiLayer", "recordOff", guard(this, [this] { setShown("stopRecordBtn", false); }));
   }
   camera_.ar.adjustCameraImage(camera_.isFacing);
+  moveGuideArrow();
 }
 
 }  // namespace yolkmote

@@ -54,7 +54,9 @@ void MissionRewardDialog::shown() {
   if (currentPage() > 0) return;
   processNoticeTutorial(NoticeFlagData::NOTICE_MISSION_ATTENTION,
                         guard(this, [this](int32_t action) {
-                          if (action == ACTION_GO_HOME) play("", "hide", guard(this, goHome));
+                          if (action != ACTION_GO_HOME) return;
+                          options.answering = NEVER_POPS;  // the switch takes it
+                          closeThen(always(goHome));
                         }));
 }
 

@@ -99,5 +99,17 @@ TEST_F(DynamicTextureAtlasTest, aBatchLoadsAndCompletesTheCallersQueue) {
   EXPECT_EQ(builds, 3);
 }
 
+TEST_F(DynamicTextureAtlasTest, oneThatGoesMeanwhileHoldsNobodyUp) {
+  runtime::folders().cache.write("rsrc/bnr/bnr-a.png", picture(30, 20)->encodePng());
+  const auto queue = std::make_shared<vorel::TaskQueue>();
+  double completed = 0;
+  atlas.loadSubTexBitmapData("bnr-a");
+  atlas.createTextureAtlas(queue);
+  queue->registerOnProgress(runtime::always([&](double progress) { completed = progress; }));
+  atlas.dispose();
+  run(0.5);
+  EXPECT_GE(completed, 1);
+}
+
 }  // namespace
 }  // namespace yolkmote
