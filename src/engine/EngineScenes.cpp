@@ -45,7 +45,7 @@ void tellAdded(const Ptr<BaseScene>& scene, const std::vector<Ptr<BaseScene>>& s
       !isFree(scene) && front != scene && std::ranges::count(settingUp, front) == 0;
   tell(scene, Engine::ADDED_SCENE_TO_CONTAINER);
   if (!overtaken || front != Engine::frontScene()) return;
-  tell(front, Engine::PRESSED_BACK_FROM_CONTAINER);
+  if (front->hasMenuBars()) tell(front, Engine::PRESSED_BACK_FROM_CONTAINER);
   tell(front, Engine::REMOVED_PUSHED_SCENE_FROM_CONTAINER);
 }
 

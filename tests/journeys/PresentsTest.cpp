@@ -366,6 +366,31 @@ TEST_F(Presents, DialogsWithoutBarsHaveThoseOfTheScreenBelow) {
   EXPECT_TRUE(says(withCommas(player().getMoney())));
 }
 
+/// It comes two seconds after what is pushed onto it.
+class SlowDialog : public ModalScene {
+ public:
+  SlowDialog() : ModalScene({.layout = "LevelUpDialog"}) {}
+
+ protected:
+  void addTasks() override {
+    queue->addTask(always([this] { after(2, [this] { queue->taskDone(); }); }));
+  }
+};
+
+TEST_F(Presents, ADialogThatArrivesBeneathLeavesBarsAndKeysToTheUpperOne) {
+  startAtHome({{"quietMissions"}});
+  ModalScene::push<SlowDialog>();
+  CookingCancelDialog::show({});
+  arriveAt<CookingCancelDialog>();
+  run(3);
+  EXPECT_TRUE(shows("backButton"));
+  goBack();
+  leave<CookingCancelDialog>();
+  EXPECT_TRUE(shows("backButton"));
+  goBack();
+  leave<SlowDialog>();
+}
+
 TEST_F(Presents, APrizeTakesTapsWhileADialogLeavesBeneathIt) {
   startAtHome({{"quietMissions"}});
   LevelUpDialog::show(1, {});
