@@ -41,9 +41,10 @@ void showPlayer() {
 
 void updateMasterData(int32_t version, Later<void()> callback) {
   if (version == GameSetting::def().version) return callback();
-  Engine::showLoading();
-  GameSetting::setupForVersion(version, always([callback] {
-                                 Engine::hideLoading();
+  const LockKey key = "newer master data";
+  Engine::showLoading(key);
+  GameSetting::setupForVersion(version, always([key, callback] {
+                                 Engine::hideLoading(key);
                                  callback();
                                }));
 }
@@ -98,7 +99,9 @@ ConnectorHooks connectorHooks() {
   hooks.isInputLocked = Engine::hasLocks;
   hooks.lockInput = [](bool locks) {
     const LockKey key = classKey<HttpConnector>();
-    locks ? Engine::showLoading(key) : Engine::hideLoading(key);
+    if (!locks) return Engine::hideLoading(key);
+    Engine::lockWhileLoading();  // the message has taken all locks away
+    Engine::showLoading(key);
   };
   hooks.isSuspended = Engine::isSuspended;
   hooks.resetAfterError = Engine::procErrorOccurred;

@@ -155,6 +155,8 @@ class Engine : public quorral::Sprite {
   static void lockTouchInput(const LockKey& key);
   static void unlockTouchInput(const LockKey& key);
   static void unlockTouchInputForce();
+  /// Only if a screen loads, whose coming or going releases it.
+  static void lockWhileLoading();
   static bool isTouchInputLocked();
   /// Whether anybody holds a lock, also while a popup makes up for it.
   static bool hasLocks();

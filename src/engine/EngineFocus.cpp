@@ -67,6 +67,7 @@ void Engine::finishFocusGained(bool interrupted) {
     checkConnectedSession();
   }
   s.currentTime = s.lastTime = runtime::getTimer();
+  if (s.timeoutCheck) watchSetup(s.nextScene, 0);  // an absence is no delay
   Display::current().resetFrameTime();
   forEachScene([&](BaseScene& scene) {
     if (interrupted) {

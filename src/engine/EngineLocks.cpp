@@ -41,6 +41,10 @@ void Engine::unlockTouchInputForce() {
   processor().unlockTouchInput();
 }
 
+void Engine::lockWhileLoading() {
+  if (state().sceneTransitioning) lockTouchInput(classKey<Engine>());
+}
+
 bool Engine::isTouchInputLocked() {
   return processor().isTouchInputLocked();
 }

@@ -21,6 +21,8 @@ namespace {
 
 /// Bytes in use from which a switch clears caches.
 constexpr int64_t CACHE_CLEAR_MEMORY = 10485760;
+/// Seconds in which a dialog without the overlay may come before that shows all the same.
+constexpr double LONGEST_SILENT_SETUP = 1;
 
 bool isFree(const Ptr<BaseScene>& scene) {
   return scene->getType() == BaseScene::TYPE_FREE;
@@ -239,12 +241,19 @@ void Engine::pushScene(Ptr<BaseScene> scene, int32_t transition, bool useLoading
   if (useLoading) {
     showLoading();
   } else {
-    lockTouchInput(classKey<Engine>());
+    lockWhileLoading();
   }
   // A switch or a pop may come before the set-up is complete.
   const auto isWanted = [scene, change = s.stackChange] {
     return state().stackChange == change && state().isSettingUp(scene);
   };
+  // On a slow line it tells that something comes.
+  if (!useLoading) {
+    quorral::Display::current().juggler().delayCall(always([=] {
+                                                      if (isWanted()) showLoading();
+                                                    }),
+                                                    LONGEST_SILENT_SETUP);
+  }
   closeTransition(always([=] {
                     if (!isWanted()) return;
                     cancelTouches();

@@ -40,10 +40,11 @@ bool isSomebodyElse(const UserData& arrived) {
 }  // namespace
 
 void HttpConnector::handleErrorCode(const RequestPtr& request, const Answer& answer) {
-  hooks_.hideLoading();
   Logger::warn("error response: {}, sequenceNumber: {}", answer.code,
                static_cast<int32_t>(sequenceNumber_));
+  // Whoever waits for the answer still does: his overlay stays.
   if (answer.code == Words::RESPONSE_SESSION_CLOSED && request->packet) return relogin(request);
+  hooks_.hideLoading();
   if (answer.code == Words::RESPONSE_MAINTENANCE || answer.code == Words::RESPONSE_CONGESTION) {
     giveBackTouches(request);
     giveBackTouches(interrupted_);

@@ -16,6 +16,7 @@
 #include "scene/collection/HappeningDetailDialog.h"
 #include "scene/collection/LockedKitchenwareDialog.h"
 #include "scene/collection/WantedListDialog.h"
+#include "scene/collection/WantedReplacementDialog.h"
 #include "scene/collection/YolkmoteDetailDialog.h"
 #include "scene/collection/YolkmoteShortageDialog.h"
 #include "scene/decoration/DecorationDetailDialog.h"
@@ -419,6 +420,25 @@ TEST_F(CollectionRules, CookingLeadsToTheRightPageOfTheKitchen) {
   Card::tryCook(creature(21));
   read(GameSetting::getRecipeNote(3)->name);
   read(creature(20)->name);
+}
+
+TEST_F(CollectionRules, ADialogWhoseDownloadIsTriedAgainComesOnce) {
+  startAtHome({{"want", {0, 20}}, {"want", {1, 18}}, {"want", {2, 12}}});
+  Card::show({creature(1)}, 0);
+  const Object wish = see("btn_list");
+  stopServer();
+  tap(wish);
+  read("message.connection.error.download");
+  server.start();
+  http.delay = 4;
+  for (int32_t picture = 0; picture < 3; ++picture) {
+    tap("btn0");
+    run(0.6);
+  }
+  tap(wish);
+  arriveAt<WantedReplacementDialog>();
+  goBack();
+  leave<WantedReplacementDialog>();
 }
 
 TEST_F(CollectionRules, EveryDepthIsLeftByTheRoomButtonAndByARecovery) {

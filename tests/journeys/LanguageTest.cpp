@@ -81,6 +81,16 @@ TEST_F(Language, AQuestionThatGoesWithTheLastOneLeavesNoRequest) {
   arriveAt<HomeScene>();
 }
 
+TEST_F(Language, ChangesThoughTheCacheCantBeEmptied) {
+  startAtTitle();
+  runtime::folders().cache.write("rsrc/old.png", {});
+  announce("Permission denied");
+  lockDisk();
+  chooseAtTitle("English");
+  read("Transfer");
+  freeDisk();
+}
+
 TEST_F(Language, ADownloadThatIsGivenUpLeavesNothingOfTheLastOne) {
   startAtTitle();
   tap("btnLocale");

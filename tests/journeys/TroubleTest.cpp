@@ -5,6 +5,7 @@
 #include "data/device/DataStorage.h"
 #include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
+#include "engine/LoadingDialog.h"
 #include "journeys/Journey.h"
 #include "journeys/harness/Sight.h"
 #include "net/HttpConnector.h"
@@ -12,6 +13,7 @@
 #include "platform/runtime/Files.h"
 #include "platform/runtime/Window.h"
 #include "scene/home/HomeScene.h"
+#include "scene/menu/MenuDialog.h"
 #include "scene/title/TitleScene.h"
 #include "support/FullDisk.h"
 #include "ui/dialogs/MessageDialog.h"
@@ -122,6 +124,24 @@ TEST_F(Trouble, TheQuestionAfterALostAnswerOutlastsAnAbsence) {
   regainFocus();
   tap("%dialog.button.retry");
   leave<HomeScene>();
+}
+
+TEST_F(Trouble, AScreenThatTakesLongSaysSoAndAnAbsenceIsNoPartOfIt) {
+  device.language = "en";  // whose pictures the network brings
+  startAtHome();
+  http.delay = 4;
+  tap("menuButton");
+  run(0.5);
+  EXPECT_FALSE(LoadingDialog::isShown());
+  run(1);
+  EXPECT_TRUE(LoadingDialog::isShown());
+  loseFocus();
+  passTime(minutes(2));
+  regainFocus();
+  run(1.5);
+  EXPECT_FALSE(says("message.error.scene_timeout"));
+  http.delay = 0;
+  arriveAt<MenuDialog>();
 }
 
 TEST_F(Trouble, AMessageUnderTheOverlayGivesWayToTheQuestion) {

@@ -148,7 +148,9 @@ void ARCapturedDialog::createStamp(int32_t stampId) {
     if (const auto* touch = static_cast<quorral::TouchEvent&>(event).getTouch(*on))
       touchStamp(on->self<Image>(), *touch);
   });
+  Engine::showLoading(classKey<ARCapturedDialog>());  // or he taps again, and gets another one
   const auto loaded = guard(this, [this, stamp](const Ptr<quorral::Texture>& texture) {
+    Engine::hideLoading(classKey<ARCapturedDialog>());
     if (!stamps_.contains(stamp)) return;
     if (!texture) return removeStamp(stamp);
     stamp->setTexture(texture);

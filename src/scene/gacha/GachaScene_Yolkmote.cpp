@@ -221,11 +221,10 @@ void GachaScene_Yolkmote::offerVideoDraw(int32_t id, int32_t requestType) {
     });
   });
   GachaActionDialog::show(id, {}, always([chosen] {
-                            VideoAdConfirmDialog::show(VideoAdConfirmDialog::TYPE_OTHER,
-                                                       uiText("videoAdConfirm.title"),
-                                                       uiText("videoAdConfirm.gacha.desc"),
-                                                       uiText("videoAdConfirm.gacha.caution"), {},
-                                                       0, VISIBLE_ON_ALL, chosen);
+                            VideoAdConfirmDialog::show(
+                                VideoAdConfirmDialog::TYPE_OTHER, uiText("videoAdConfirm.title"),
+                                uiText("videoAdConfirm.gacha.desc"),
+                                uiText("videoAdConfirm.gacha.caution"), chosen);
                           }));
 }
 

@@ -127,8 +127,13 @@ void HomeScene::tutorialAction(int32_t index) {
     case NEXT_STEP:
       return nextTutorial();
     case ASK_FOR_PUSH:
-      return PushInfoDialog::show(guard(
-          this, [this] { Engine::checkPushToken(guard(this, [this] { completeTutorial(); })); }));
+      return PushInfoDialog::show(guard(this, [this] {
+        Engine::showLoading();  // the hidden dialog takes all touches
+        Engine::checkPushToken(guard(this, [this] {
+          Engine::hideLoading();
+          completeTutorial();
+        }));
+      }));
     case TAP_CAMERA:
       return triggeredCameraButton();
   }

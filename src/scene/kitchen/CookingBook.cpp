@@ -129,7 +129,9 @@ void CookingScene::backLeadsToRecipes() {
 }
 
 void CookingScene::celebrateUnlock(int32_t yolkmoteId, int32_t recipeNoteId) {
-  lockInput(true);
+  // The first time the network has to bring the effect.
+  static constexpr const char* LOADING = "celebration";
+  Engine::showLoading(LOADING);
   setShown(CONFIRM, false);
   const auto fill = [&] {
     ui_->confirm.setup(yolkmoteId, recipeNoteId);
@@ -137,7 +139,7 @@ void CookingScene::celebrateUnlock(int32_t yolkmoteId, int32_t recipeNoteId) {
   };
   load(fill, guard(this, [this] {
          updateScene();
-         lockInput(false);
+         Engine::hideLoading(LOADING);
          setBackButtonCallback({});
          ui_->unlock.show(guard(this, [this] { backLeadsTo([this] { ui_->unlock.close(); }); }),
                           guard(this, [this] {

@@ -197,6 +197,7 @@ void InitialScene::setupAdsAndFonts() {
 }
 
 void InitialScene::setupBannerProbability() {
+  Engine::showLoading();  // until the next scene or dialog comes
   queue->addTask(guard(this, [this, run = run_] {
     const auto step = std::make_shared<Step>(queue);
     HttpConnector::main().getBannerProbability("b", 0,
@@ -267,7 +268,8 @@ void InitialScene::reloadForLocale(bool download, Later<void()> callback) {
   settings().setNeedDownloadFirstRsrc(Engine::getLocale() != "ja");
   Engine::clearCache();
   TextureCollector::clearAll(TextureCollector::CACHEMODE_GLOBAL);
-  RsrcManager::clearFileCache();
+  // What can't be deleted is refused when it is read.
+  Engine::attempt(RsrcManager::clearFileCache);
   RsrcManager::getInstance().setupFileCheckMap({});
   ResidentMenuUI_Yolkmote::clearInstance();
 

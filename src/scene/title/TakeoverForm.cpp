@@ -1,6 +1,7 @@
 #include "scene/title/TakeoverForm.h"
 
 #include "data/compati/TuvServletConstants.h"
+#include "engine/Engine.h"
 #include "ui/dialogs/LocalMessageDialog.h"
 
 namespace yolkmote {
@@ -51,6 +52,7 @@ void TakeoverForm::showError(const std::string& key) {
 
 void TakeoverForm::setWaiting(bool waits) {
   isWaiting_ = waits;
+  waits ? Engine::showLoadingWithoutLock() : Engine::hideLoading();
   judge();
 }
 

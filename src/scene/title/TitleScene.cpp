@@ -237,6 +237,7 @@ void TitleScene::chooseLanguage(bool needCancel) {
                                        [this, before = Engine::getLocale()] {
                                          if (before == Engine::getLocale()) return;
                                          displaySprite->setTouchable(false);
+                                         Engine::showLoading();
                                          InitialScene::reloadForLocale(
                                              true, always([] { InitialScene::switchNextScene(); }));
                                        }),

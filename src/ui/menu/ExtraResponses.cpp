@@ -178,9 +178,9 @@ const std::map<std::string, void (*)(const Value& extra), std::less<>> LIST_HAND
 // ---- texts ---------------------------------------------------------------------------------
 
 void reloadSetting(const std::string& extra, const std::string& version) {
-  Engine::lockTouchInput(extra);
+  Engine::showLoading(extra);
   GameSetting::setupForVersion(runtime::toInt(version),
-                               always([extra] { Engine::unlockTouchInput(extra); }));
+                               always([extra] { Engine::hideLoading(extra); }));
 }
 
 void updateVideoRewards(const std::string& value) {
