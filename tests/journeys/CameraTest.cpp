@@ -74,6 +74,10 @@ class Camera : public Journeys {
 };
 ON_BOTH_PHONES(Camera);
 
+/// The network brings the pictures of this language.
+using CameraAbroad = Camera;
+ON_DEVICES(CameraAbroad, Device{"ios", "en"});
+
 TEST_P(Camera, APhotoWithAStampIsSavedUprightAndPaysItsBonusOnce) {
   openCamera();
   drag("yolkmoteButton", 90, 130);
@@ -120,6 +124,23 @@ TEST_P(Camera, APhotoWithAStampIsSavedUprightAndPaysItsBonusOnce) {
   tap("homeBtn");
   arriveAt<HomeScene>();
   EXPECT_EQ(sent(Words::PACKET_SHARED), 1);
+}
+
+TEST_P(CameraAbroad, AStampThatTakesLongComesOnce) {
+  openCamera();
+  tap("captureBtn");
+  read("ar.shareBonus.title");
+  tap("closeBtn");
+  leave<SnsShareDialog>();
+  const Object icon = see(row("list", 0), "iconBtn");
+  http.delay = 2;
+  for (int32_t taps = 0; taps < 3; ++taps) {
+    tap(icon);
+    run(0.3);
+  }
+  http.delay = 0;
+  see("stamp");
+  EXPECT_EQ(placed(), "1/3");
 }
 
 TEST_P(Camera, CreaturesOutlastLostTrackingAndAFilmIsShared) {

@@ -281,6 +281,9 @@ TEST_F(Friends, WhoAsksMeanwhileIsFoundAndAccepted) {
   tap(row(serverRecord("bob")->playerName), "approveButton");
   dismiss("friend.message.follower.approve.title");
   EXPECT_EQ(textOf("numFriendButton.num"), "2");
+  tap("btn_tab0");
+  visit(serverRecord("bob")->playerName);
+  EXPECT_FALSE(shows("nextRoomButton")) << "the other one isn't listed yet";
 }
 
 TEST_F(Friends, ANewFriendsPresentTellsWhoSentIt) {

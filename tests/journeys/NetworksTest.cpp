@@ -135,6 +135,11 @@ TEST_F(Networks, ASignInThatFailsEndsWithFreeTouches) {
   EXPECT_EQ(friends, 200);
   EXPECT_EQ(serverRecord()->snsTwitterUid, "9007199254740993");
   EXPECT_EQ(send(runtime::HttpRequest(last)).status, 401) << "a nonce counts once";
+
+  load<TwitterManager>();
+  tap(YES);
+  until("the friends", [&] { return friends == 200; });
+  EXPECT_TRUE(last.url.find("friends/list") != std::string::npos) << "looked for anew";
   http.onRequest = nullptr;
 }
 

@@ -260,6 +260,22 @@ TEST_F(Trouble, AFingerThatIsLiftedUnheardHoldsNothing) {
   reach("rightButton.ArrowButton");
 }
 
+TEST_F(Trouble, TheTitleWaitsForNoFingerThatWasLiftedUnheard) {
+  startAtTitle({{"veteran"}});
+  const quorral::Point places[] = {sight::middleOf(*reach("btnLocale")), {320, 560}};
+  const auto send = [&](runtime::InputEvent::Type type, int32_t finger) {
+    window().push(
+        {.type = type, .pointer = finger + 1, .x = places[finger].x, .y = places[finger].y});
+    run(0.1);
+  };
+  for (const int32_t finger : {0, 1}) send(runtime::InputEvent::POINTER_DOWN, finger);
+  for (const int32_t finger : {0, 1}) send(runtime::InputEvent::POINTER_UP, finger);
+  tap("%dialog.button.cancel");
+  run(1);
+  logIn();
+  arriveAt<HomeScene>();
+}
+
 TEST_F(Trouble, MaintenanceAndThenAnotherLanguage) {
   startAtTitle({{"veteran"}});
   announce("error response");
