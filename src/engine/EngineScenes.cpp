@@ -238,21 +238,18 @@ void Engine::pushScene(Ptr<BaseScene> scene, int32_t transition, bool useLoading
   if (scene->getType() == BaseScene::TYPE_CAPTURED_COVER)
     showCapture(captureStack(lastOf(BaseScene::TYPE_COVER_ALL)));
   sceneMoveToMostFront(ResidentMenuUI_Yolkmote::getInstance());
-  if (useLoading) {
-    showLoading();
-  } else {
-    lockWhileLoading();
-  }
   // A switch or a pop may come before the set-up is complete.
   const auto isWanted = [scene, change = s.stackChange] {
     return state().stackChange == change && state().isSettingUp(scene);
   };
-  // On a slow line it tells that something comes.
-  if (!useLoading) {
-    quorral::Display::current().juggler().delayCall(always([=] {
-                                                      if (isWanted()) showLoading();
-                                                    }),
-                                                    LONGEST_SILENT_SETUP);
+  if (useLoading) {
+    showLoading();
+  } else {
+    lockWhileLoading();
+    const auto tellThatItComes = always([isWanted] {
+      if (isWanted()) showLoading();
+    });
+    quorral::Display::current().juggler().delayCall(tellThatItComes, LONGEST_SILENT_SETUP);
   }
   closeTransition(always([=] {
                     if (!isWanted()) return;
