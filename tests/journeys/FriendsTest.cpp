@@ -13,6 +13,7 @@
 #include "scene/friend/FriendPresentListDialog.h"
 #include "scene/friend/FriendRoomScene.h"
 #include "scene/friend/FriendScene_Yolkmote.h"
+#include "scene/friend/FriendlyRewardDialog.h"
 #include "scene/friend/sns/SnsFriendDetailDialog.h"
 #include "scene/home/HomeScene.h"
 
@@ -284,6 +285,19 @@ TEST_F(Friends, WhoAsksMeanwhileIsFoundAndAccepted) {
   tap("btn_tab0");
   visit(serverRecord("bob")->playerName);
   EXPECT_FALSE(shows("nextRoomButton")) << "the other one isn't listed yet";
+}
+
+TEST_F(Friends, TheGuideTalksOnceTheRewardsAreTaken) {
+  startAtHome(
+      {{"notice", {NoticeFlagData::NOTICE_FRIEND_DETAIL, 1}}, {"friend", HANA}, {"quietMissions"}});
+  openFriends();
+  order({{"friendly", {HANA, 100}}});
+  tap(row("Hana"), "detailButton");
+  arriveAt<FriendlyRewardDialog>();
+  run(1);
+  EXPECT_FALSE(Engine::getGuideTalkPanel());
+  goBack();
+  until("the talk", [] { return Engine::getGuideTalkPanel() != nullptr; });
 }
 
 TEST_F(Friends, ANewFriendsPresentTellsWhoSentIt) {
