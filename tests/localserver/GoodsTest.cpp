@@ -60,6 +60,17 @@ TEST_F(Goods, WhatIsOwnedAlreadyComesAsSubMetal) {
   EXPECT_THAT(presents(), IsEmpty());
 }
 
+TEST_F(Goods, WhatIsOneOfAKindIsHeldByWhoeverHasCookedIt) {
+  constexpr int32_t KING = 17;
+  const auto held = [&] { return record()->yolkmoteMap.at(KING)->num; };
+  order({{"rank", "40"}});
+  EXPECT_EQ(held(), 1);
+  order({{"hold", "7,17,0"}});  // as an earlier server left it
+  ASSERT_EQ(held(), 0);
+  logIn();
+  EXPECT_EQ(held(), 1);
+}
+
 TEST_F(Goods, NewsThatWereReadEndWithTheirMonth) {
   const auto icons = [&] { return toInts(ask(Words::HOME_GET_INFO).at(4)); };
   order({{"welcome", ""}});
