@@ -47,6 +47,13 @@ class Friends : public testing::Test {
     server.order({{"player", ann}, {"friend", index}});
     return ask(ann, Words::FRIEND_GET_LIST, {1, 1}).at(4).asIntMap().rbegin()->first;
   }
+  /// Ann asks all who are recommended to her.
+  void askStrangers() {
+    const Value strangers = ask(ann, Words::FRIEND_GET_LIST, {0, 0}).at(0);
+    for (const Value& stranger : strangers.asList())
+      follow(ann, stranger.as<UserProfileData>()->encodedUid);
+  }
+  size_t numFriends() { return ask(ann, Words::FRIEND_GET_LIST, {1, 0}).at(3).size(); }
 
   const std::string ann = std::string(36, 'a'), bob = std::string(36, 'b');
   int64_t millis = 1'700'000'000'000;
@@ -87,30 +94,24 @@ TEST_F(Friends, ALonePlayerMeetsEveryAnswerToARequest) {
 
 TEST_F(Friends, AClockThatIsPutBackDelaysNoAnswer) {
   ask(ann, Words::GENERAL_ENTER_FRIEND);
-  const Value strangers = ask(ann, Words::FRIEND_GET_LIST, {0, 0}).at(0);
-  for (const Value& stranger : strangers.asList())
-    follow(ann, stranger.as<UserProfileData>()->encodedUid);
-  const auto friends = [&] { return ask(ann, Words::FRIEND_GET_LIST, {1, 0}).at(3).size(); };
-  const size_t before = friends();
+  askStrangers();
+  const size_t before = numFriends();
   pass(-365 * DAY);
   ask(ann, Words::GENERAL_ENTER_FRIEND);
   pass(10);
   ask(ann, Words::GENERAL_ENTER_FRIEND);
-  EXPECT_GT(friends(), before);
+  EXPECT_GT(numFriends(), before);
 }
 
 TEST_F(Friends, ResidentsAnswerOnceHeHasLeftTheFriendScene) {
   ask(ann, Words::GENERAL_ENTER_FRIEND);
-  const Value strangers = ask(ann, Words::FRIEND_GET_LIST, {0, 0}).at(0);
-  for (const Value& stranger : strangers.asList())
-    follow(ann, stranger.as<UserProfileData>()->encodedUid);
-  const auto friends = [&] { return ask(ann, Words::FRIEND_GET_LIST, {1, 0}).at(3).size(); };
-  const size_t before = friends();
+  askStrangers();
+  const size_t before = numFriends();
   pass(10);
   ask(ann, Words::GENERAL_PING);
-  EXPECT_EQ(friends(), before);
+  EXPECT_EQ(numFriends(), before);
   ask(ann, Words::GENERAL_ENTER_HOME);
-  EXPECT_GT(friends(), before);
+  EXPECT_GT(numFriends(), before);
 }
 
 TEST_F(Friends, TheDaysLimitsOutlastAParting) {
