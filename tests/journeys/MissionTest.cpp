@@ -4,6 +4,7 @@
 #include "data/player/UserDataWrapper.h"
 #include "engine/Engine.h"
 #include "journeys/Journey.h"
+#include "journeys/harness/Sight.h"
 #include "net/PacketUtil.h"
 #include "scene/home/HomeScene.h"
 #include "scene/mission/MissionDetailDialog.h"
@@ -168,10 +169,17 @@ TEST_F(Mission, TheFirstRewardHasATalkThatLeadsHome) {
   read("ミッションのごほうびだ！");
   pressBack();
   glimpse("talk-reward");
+  const quorral::Point button =
+      sight::middleOf(*opened<MissionRewardDialog>()->part("closeButton"));
+  http.delay = 2;
   until("the talk has ended", [&] {
     tapAt(320, 600);
     return !Engine::getGuideTalkPanel();
   });
+  tapAt(button.x, button.y);
+  run(0.5);
+  EXPECT_FALSE(shows("closeButton")) << "it is gone already";
+  http.delay = 0;
   leave<MissionRewardDialog>();
   arriveAt<HomeScene>();
   settle();
