@@ -99,9 +99,7 @@ ConnectorHooks connectorHooks() {
   hooks.isInputLocked = Engine::hasLocks;
   hooks.lockInput = [](bool locks) {
     const LockKey key = classKey<HttpConnector>();
-    if (!locks) return Engine::hideLoading(key);
-    Engine::lockWhileLoading();  // the message has taken all locks away
-    Engine::showLoading(key);
+    locks ? Engine::showLoading(key) : Engine::hideLoading(key);
   };
   hooks.isSuspended = Engine::isSuspended;
   hooks.resetAfterError = Engine::procErrorOccurred;

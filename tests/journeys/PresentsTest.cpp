@@ -366,20 +366,34 @@ TEST_F(Presents, DialogsWithoutBarsHaveThoseOfTheScreenBelow) {
   EXPECT_TRUE(says(withCommas(player().getMoney())));
 }
 
-/// It comes two seconds after what is pushed onto it.
 class SlowDialog : public ModalScene {
  public:
-  SlowDialog() : ModalScene({.layout = "LevelUpDialog"}) {}
+  explicit SlowDialog(double seconds)
+      : ModalScene({.layout = "LevelUpDialog"}), seconds_(seconds) {}
 
  protected:
   void addTasks() override {
-    queue->addTask(always([this] { after(2, [this] { queue->taskDone(); }); }));
+    queue->addTask(always([this] { after(seconds_, [this] { queue->taskDone(); }); }));
   }
+
+ private:
+  const double seconds_;
 };
+
+TEST_F(Presents, WhoWaitsOnForADialogOpensNothingElse) {
+  startAtHome({{"quietMissions"}});
+  ModalScene::push<SlowDialog>(minutes(1.2));
+  tap("%dialog.button.continue");
+  run(0.5);
+  EXPECT_FALSE(canTouch());
+  arriveAt<SlowDialog>();
+  goBack();
+  leave<SlowDialog>();
+}
 
 TEST_F(Presents, ADialogThatArrivesBeneathLeavesBarsAndKeysToTheUpperOne) {
   startAtHome({{"quietMissions"}});
-  ModalScene::push<SlowDialog>();
+  ModalScene::push<SlowDialog>(2);
   CookingCancelDialog::show({});
   arriveAt<CookingCancelDialog>();
   run(3);

@@ -415,7 +415,6 @@ void RsrcManager::downloadFailed(const Context& context) {
                         context->waitsForPlayer = false;
                         if (answer == MessageDialog::RESULT_POSITIVE) {
                           context->retryCount = 0;
-                          Engine::lockWhileLoading();  // the message has taken all locks away
                           return start(context);
                         }
                         forget(context);

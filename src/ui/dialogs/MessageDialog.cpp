@@ -225,6 +225,8 @@ void MessageDialog::releaseFonts(Layout& layout) {
 
 void MessageDialog::finish(int32_t result) {
   const auto callback = std::exchange(request_.callback, {});
+  // It had taken all locks away, but a screen that still loads keeps the others closed.
+  Engine::lockWhileLoading();
   // While the callback runs this message still counts as shown, so that one of its own waits.
   try {
     callback(result);
