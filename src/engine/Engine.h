@@ -163,6 +163,8 @@ class Engine : public quorral::Sprite {
   static void cancelTouches();
   /// To the left or right, and by their speed alone.
   static void setSwipeGestureDefaultParam(quorral::SwipeRecognizer& recognizer);
+  /// Seconds for which a load may keep the player waiting before the overlay tells of it.
+  static constexpr double LONGEST_SILENT_LOAD = 1;
   static void showLoading(const LockKey& key = 0, bool loadingMode = false);
   static void hideLoading(const LockKey& key = 0);
   static void hideLoadingForce();

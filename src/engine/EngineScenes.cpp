@@ -21,8 +21,6 @@ namespace {
 
 /// Bytes in use from which a switch clears caches.
 constexpr int64_t CACHE_CLEAR_MEMORY = 10485760;
-/// Seconds in which a dialog without the overlay may come before that shows all the same.
-constexpr double LONGEST_SILENT_SETUP = 1;
 
 bool isFree(const Ptr<BaseScene>& scene) {
   return scene->getType() == BaseScene::TYPE_FREE;
@@ -249,7 +247,7 @@ void Engine::pushScene(Ptr<BaseScene> scene, int32_t transition, bool useLoading
     const auto tellThatItComes = always([isWanted] {
       if (isWanted()) showLoading();
     });
-    quorral::Display::current().juggler().delayCall(tellThatItComes, LONGEST_SILENT_SETUP);
+    quorral::Display::current().juggler().delayCall(tellThatItComes, LONGEST_SILENT_LOAD);
   }
   closeTransition(always([=] {
                     if (!isWanted()) return;

@@ -3,6 +3,7 @@
 #include "data/compati/TuvServletConstants.h"
 #include "data/player/UsefulPart.h"
 #include "data/player/WantedPart.h"
+#include "engine/LoadingDialog.h"
 #include "engine/resources/TextureCollector.h"
 #include "engine/sound/SoundManager.h"
 #include "journeys/Journey.h"
@@ -490,6 +491,21 @@ TEST_F(Kitchen, ANoteIsBoughtFromItsShelf) {
   goBack();
   leave<AcquiredRecipeNoteDialog>();
   read(GameSetting::getRecipeNote(7)->name);
+}
+
+TEST_F(Kitchen, APageThatTakesLongSaysSo) {
+  device.language = "en";  // whose pictures the network brings
+  startAtHome({{"quietMissions"}});
+  enter(PAN);
+  const Object note = read(GameSetting::getRecipeNote(2)->name);
+  http.delay = 2;
+  tap(note);
+  run(0.5);
+  EXPECT_FALSE(LoadingDialog::isShown());
+  run(1);
+  EXPECT_TRUE(LoadingDialog::isShown());
+  openRecipe(2);
+  EXPECT_FALSE(LoadingDialog::isShown());
 }
 
 TEST_F(Kitchen, TheAimAndTheWishAreRemembered) {

@@ -129,9 +129,7 @@ void CookingScene::backLeadsToRecipes() {
 }
 
 void CookingScene::celebrateUnlock(int32_t yolkmoteId, int32_t recipeNoteId) {
-  // The first time the network has to bring the effect.
-  static constexpr const char* LOADING = "celebration";
-  Engine::showLoading(LOADING);
+  lockInput(true);
   setShown(CONFIRM, false);
   const auto fill = [&] {
     ui_->confirm.setup(yolkmoteId, recipeNoteId);
@@ -139,7 +137,7 @@ void CookingScene::celebrateUnlock(int32_t yolkmoteId, int32_t recipeNoteId) {
   };
   load(fill, guard(this, [this] {
          updateScene();
-         Engine::hideLoading(LOADING);
+         lockInput(false);
          setBackButtonCallback({});
          ui_->unlock.show(guard(this, [this] { backLeadsTo([this] { ui_->unlock.close(); }); }),
                           guard(this, [this] {

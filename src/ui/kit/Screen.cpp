@@ -3,6 +3,7 @@
 #include <numbers>
 
 #include "engine/Engine.h"
+#include "engine/resources/RsrcManager.h"
 #include "net/HttpConnector.h"
 #include "ui/kit/SpriteExtractor.h"
 
@@ -15,6 +16,15 @@ namespace {
 void whenDone(TaskQueue& queue, Later<void()> done) {
   queue.startTask(always([once = std::make_shared<Later<void()>>(std::move(done))](double part) {
     if (part >= 1) std::exchange(*once, {})();
+  }));
+}
+
+/// The overlay shows until they have come.
+void tellOfDownloads(TaskQueue& loads) {
+  if (loads.isFinished() || !RsrcManager::getInstance().isLoading()) return;
+  Engine::showLoadingWithoutLock();
+  loads.registerOnProgress(always([](double part) {
+    if (part >= 1) Engine::hideLoading(classKey<Screen>());
   }));
 }
 }  // namespace
@@ -37,6 +47,10 @@ void Screen::load(const std::function<void()>& fill, Later<void()> done) {
   runtime::keepForNow(std::exchange(queue, fresh));
   fill();
   whenDone(*fresh, std::move(done));
+  after(Engine::LONGEST_SILENT_LOAD, [this, waiting = std::weak_ptr(fresh)] {
+    const auto loads = waiting.lock();
+    if (loads && stage() && Engine::isTouchInputLocked()) tellOfDownloads(*loads);
+  });
 }
 
 void Screen::loadTemplate(const std::string& layout, Later<void(Ptr<SpriteExtractor>)> loaded) {
